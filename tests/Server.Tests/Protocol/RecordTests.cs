@@ -1,0 +1,107 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json.Nodes;
+using MessageStruct;
+
+namespace Server.Tests;
+
+public class RecordTests
+{
+    private static readonly int[] _requests =
+    [
+        1000, 1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008, 1009, 1010, 1011, 1012, 1013, 1014, 1015, 1016, 1017, 1018, 1019,
+        1020, 1021, 1022, 1023, 1024, 1025, 1026, 1027, 1028, 1029, 1030, 1031, 1032, 1033, 1034, 1035, 1036, 1037, 1038, 1039,
+        1040, 1041, 1042, 1045, 1051, 1052, 1061, 1062, 1063, 1101,
+    ];
+
+    [Fact]
+    public void EveryMessageSurvivesTheLineWithAllItsFields()
+    {
+        var records = _requests.Select(MessageCatalogue.Request)
+            .Concat(_requests.Concat([2001, 2002, 2003, 2004, 2005]).Select(MessageCatalogue.Reply));
+        foreach (var type in records)
+        {
+            Assert.NotNull(type);
+            var seed = 0;
+            var sent = Filled(type, ref seed);
+            var text = MessageJson.Write(sent);
+
+            var received = MessageJson.Read(type, text)!;
+
+            Assert.Equal(text, MessageJson.Write(received));
+            Assert.Equal(type.GetFields().Select(field => field.Name), JsonNode.Parse(text)!.AsObject().Select(pair => pair.Key));
+            Assert.Equivalent(sent, received, strict: true);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.1f, "0.1")]
+    [InlineData(1f / 3, "0.3333333")]
+    [InlineData(3f, "3.0")]
+    [InlineData(-2.5f, "-2.5")]
+    [InlineData(16777216f, "16777220.0")]
+    [InlineData(1e20f, "1E+20")]
+    public void FloatsAreShort(float value, string text)
+    {
+        Assert.Equal($"[{text}]", MessageJson.Write(new List<float> { value }));
+        Assert.Equal(double.Parse(text), MessageJson.Read<List<float>>($"[{text}]")![0], 1e-6 * Math.Abs(value));
+    }
+
+    [Fact]
+    public void MissingKeysAndNullsLeaveFieldsEmptyAndUnknownKeysAreSkipped()
+    {
+        var reply = MessageJson.Read<S_To_C_1002>(
+            """{"ret":1,"later":[{}],"user":{"user_id":7,"stage_info":null,"item":[{"tid":12005,"num":3}],"name":"\u7267"}}""");
+
+        var user = reply.user!.Value;
+        Assert.Equal((1, 7, "牧"), (reply.ret, user.user_id, user.name));
+        Assert.Null(reply.info);
+        Assert.Null(user.resource_stage_progress);
+        Assert.Equal(0, user.stage_info.stage);
+        Assert.Equal(3, Assert.Single(user.item!).num);
+        Assert.Null(MessageJson.Read<S_To_C_2001>("""{"change":[{"cat":2,"old1":null,"new1":5}]}""").change![0].old1);
+        Assert.Equal("{}", MessageJson.Write(new C_To_S_1040()));
+    }
+
+    /// <summary>Gives every field, at any depth, a value of its own.</summary>
+    private static object Filled(Type type, ref int seed)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (type == typeof(string))
+        {
+            return $"text \"{++seed}\" 草";
+        }
+        if (type == typeof(bool))
+        {
+            return true;
+        }
+        if (type.IsPrimitive)
+        {
+            return type == typeof(float) ? ++seed + 0.25f : Convert.ChangeType(++seed, type);
+        }
+        if (type.IsArray)
+        {
+            var array = Array.CreateInstance(type.GetElementType()!, 2);
+            array.SetValue(Filled(type.GetElementType()!, ref seed), 0);
+            array.SetValue(Filled(type.GetElementType()!, ref seed), 1);
+            return array;
+        }
+        var made = Activator.CreateInstance(type)!;
+        if (made is IDictionary map)
+        {
+            map.Add("key", Filled(type.GetGenericArguments()[1], ref seed));
+        }
+        else if (made is IList list)
+        {
+            list.Add(Filled(type.GetGenericArguments()[0], ref seed));
+        }
+        else
+        {
+            foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
+            {
+                field.SetValue(made, Filled(field.FieldType, ref seed));
+            }
+        }
+        return made;
+    }
+}
