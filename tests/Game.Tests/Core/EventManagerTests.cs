@@ -1,0 +1,156 @@
+using static Game.EventManager;
+
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class EventManagerTests
+{
+    private readonly List<string> m_calls = [];
+
+    public EventManagerTests() => StaticServices.Reset();
+
+    private void A() => m_calls.Add("A");
+
+    private void B() => m_calls.Add("B");
+
+    private void OnNumber(int value) => m_calls.Add($"int {value}");
+
+    private void OnObject(object value) => m_calls.Add($"object {value}");
+
+    private void AssertCalls(params string[] expected)
+    {
+        Assert.Equal(expected, m_calls);
+        m_calls.Clear();
+    }
+
+    [Fact]
+    public void Calls_in_order_and_removes_the_last_of_equal_subscriptions()
+    {
+        addEvent(EventName.Game_Start, A);
+        addEvent(EventName.Game_Start, B);
+        addEvent(EventName.Game_Start, A);
+        sendEvent(EventName.Game_Start);
+        AssertCalls("A", "B", "A");
+
+        removeEvent(EventName.Game_Start, A);
+        sendEvent(EventName.Game_Start);
+        AssertCalls("A", "B");
+
+        removeEvent(EventName.Game_Start, A);
+        removeEvent(EventName.Game_Start, A);
+        removeEvent(EventName.Game_Start, B);
+        Assert.False(hasEvent(EventName.Game_Start));
+        sendEvent(EventName.Game_Start);
+        AssertCalls();
+    }
+
+    [Fact]
+    public void A_send_goes_on_with_the_handlers_it_started_with()
+    {
+        addEvent(EventName.Game_Start, Change);
+        addEvent(EventName.Game_Start, A);
+
+        void Change()
+        {
+            removeEvent(EventName.Game_Start, Change);
+            removeEvent(EventName.Game_Start, A);
+            addEvent(EventName.Game_Start, B);
+            sendEvent(EventName.Game_Start);
+            addEvent(EventName.Game_Start, B);
+            m_calls.Add("changed");
+        }
+
+        sendEvent(EventName.Game_Start);
+        AssertCalls("B", "changed", "A");
+        sendEvent(EventName.Game_Start);
+        AssertCalls("B", "B");
+    }
+
+    [Fact]
+    public void An_error_ends_the_send_reaches_the_sender_and_leaves_the_bus_working()
+    {
+        InvalidOperationException fault = new("tower fell over");
+        void Fail(int value) => throw fault;
+        addEvent<int>(EventName.Game_Player_Level_Up, OnNumber);
+        addEvent<int>(EventName.Game_Player_Level_Up, Fail);
+        addEvent<int>(EventName.Game_Player_Level_Up, OnNumber);
+
+        Assert.Same(fault, Assert.Throws<InvalidOperationException>(() => sendEvent(EventName.Game_Player_Level_Up, 2)));
+        Assert.Same(fault, Assert.Throws<InvalidOperationException>(() => sendEvent(EventName.Game_Player_Level_Up, [2])));
+        AssertCalls("int 2", "int 2");
+
+        removeEvent<int>(EventName.Game_Player_Level_Up, Fail);
+        sendEvent(EventName.Game_Player_Level_Up, 3);
+        AssertCalls("int 3", "int 3");
+    }
+
+    [Fact]
+    public void Arguments_must_have_the_types_of_the_handlers()
+    {
+        addEvent<int>(EventName.Buff_AddTower, OnNumber);
+
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower, 1, 2));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower, 1f));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower, DayOfWeek.Friday));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower, (object?)null));
+        Assert.Throws<ArgumentException>(() => addEvent<int, bool>(EventName.Buff_AddTower, (_, _) => { }));
+        AssertCalls();
+
+        sendEvent(EventName.Buff_AddTower, 7);
+        sendEvent(EventName.Buff_AddTower, (object)8);
+        AssertCalls("int 7", "int 8");
+    }
+
+    [Fact]
+    public void Records_reach_handlers_of_their_type_and_of_a_wider_one()
+    {
+        addEvent<string>(EventName.Msg_MailPush, text => m_calls.Add(text));
+        addEvent<object>((EventName)1005, OnObject);
+
+        sendEvent(EventName.Msg_MailPush, (object)"letter");
+        sendEvent((EventName)1005, "reply");
+        sendEvent((EventName)1005, (object?)null);
+        AssertCalls("letter", "object reply", "object ");
+    }
+
+    [Fact]
+    public void An_owner_drops_its_own_subscriptions_and_no_others()
+    {
+        EventHandlerList owner = new();
+        EventHandlerList other = new();
+        addEvent(EventName.Game_Start, A, owner);
+        addEvent(EventName.Game_Start, B, other);
+        addEvent<int>(EventName.Buff_AddTower, OnNumber, owner);
+        addEvent(EventName.Game_Pause, null, owner);
+        Assert.Throws<ArgumentException>(() => addEvent<object>(EventName.Buff_AddTower, OnObject, owner));
+        Assert.Equal(2, owner.Count);
+
+        owner.RemoveAll();
+        owner.RemoveAll();
+        Assert.Empty(owner);
+        Assert.False(hasEvent(EventName.Buff_AddTower));
+        sendEvent(EventName.Game_Start);
+        AssertCalls("B");
+    }
+
+    [Fact]
+    public void A_send_to_ten_handlers_allocates_nothing()
+    {
+        int sum = 0;
+        for (int i = 0; i < 10; i++)
+        {
+            int weight = i;
+            addEvent<int, DayOfWeek, float>(EventName.Game_Enemy_Die, (id, _, _) => sum += id * weight);
+        }
+        sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 1000; i++)
+        {
+            sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(45 * 1001, sum);
+    }
+}
