@@ -1,0 +1,23 @@
+namespace Engine;
+
+/// <summary>Plays sounds: the sound device, or silence with the same timing where there is none.</summary>
+public interface IAudioOutput
+{
+    /// <summary>The sound now comes out somewhere else; voices that were playing have ended.</summary>
+    event Action? DeviceChanged;
+
+    IVoice Play(AudioClip clip, float gain, bool loop, float fromSeconds = 0);
+}
+
+/// <summary>One sound that is playing.</summary>
+public interface IVoice
+{
+    bool IsPlaying { get; }
+
+    /// <summary>Seconds since the clip's beginning; in a loop, of the current round.</summary>
+    float Position { get; }
+
+    float Gain { set; }
+
+    void Stop();
+}

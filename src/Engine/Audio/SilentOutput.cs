@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Plays nothing, in the right time: sounds end when they would have been heard to the end.</summary>
+public sealed class SilentOutput(TimeProvider time) : IAudioOutput
+{
+    public event Action? DeviceChanged;
+
+    public IVoice Play(AudioClip clip, float gain, bool loop, float fromSeconds = 0) => new Voice(time, clip, loop, fromSeconds);
+
+    /// <summary>What a pulled plug does to the game, for tests.</summary>
+    public void ChangeDevice() => DeviceChanged?.Invoke();
+
+    sealed class Voice(TimeProvider time, AudioClip clip, bool loop, float from) : IVoice
+    {
+        readonly long _start = time.GetTimestamp();
+        bool _stopped;
+
+        float Elapsed => from + (float)time.GetElapsedTime(_start).TotalSeconds;
+
+        public bool IsPlaying => !_stopped && (loop || Elapsed < clip.Length);
+
+        public float Position => loop && clip.Length > 0 ? Elapsed % clip.Length : Math.Min(Elapsed, clip.Length);
+
+        public float Gain { set { } }
+
+        public void Stop() => _stopped = true;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>
+/// Pixels for the renderer: RGBA, multiplied by alpha, rows from the top. Atlas and glyph pages have the common page size and
+/// become layers of one texture array, so that pictures and words of a screen share draw calls; everything else stands alone.
+/// </summary>
+public sealed class Texture
+{
+    public const int PageSize = 2048;
+
+    public Texture(string name, int width, int height, byte[] pixels, bool smooth = true)
+    {
+        if (pixels.Length != width * height * 4)
+        {
+            throw new ArgumentException($"Texture '{name}' needs {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
+        }
+        Name = name;
+        Width = width;
+        Height = height;
+        Pixels = pixels;
+        Smooth = smooth;
+        MarkChanged(0, 0, width, height);
+    }
+
+    public string Name { get; }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>False for pictures whose pixels must stay sharp squares.</summary>
+    public bool Smooth { get; }
+
+    public bool IsPage => Width == PageSize && Height == PageSize && Smooth;
+
+    /// <summary>The renderer may drop them after the upload of a texture that never changes.</summary>
+    public byte[] Pixels { get; set; }
+
+    /// <summary>The part that the renderer has to send again: left, top, right, bottom in pixels.</summary>
+    public (int Left, int Top, int Right, int Bottom) Changed { get; private set; }
+
+    public bool HasChanges => Changed.Right > Changed.Left;
+
+    /// <summary>The renderer's own number for this texture; -1 before the first use.</summary>
+    public int Handle { get; set; } = -1;
+
+    /// <summary>Set by <see cref="Free"/>: the renderer then gives its memory back.</summary>
+    public bool IsFreed { get; private set; }
+
+    public void MarkChanged(int left, int top, int width, int height)
+    {
+        Changed = HasChanges
+            ? (Math.Min(Changed.Left, left), Math.Min(Changed.Top, top), Math.Max(Changed.Right, left + width), Math.Max(Changed.Bottom, top + height))
+            : (left, top, left + width, top + height);
+    }
+
+    public void NoteUploaded() => Changed = default;
+
+    public void Free() => IsFreed = true;
+}

@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>A started sequence of steps. Stopping a finished one does nothing.</summary>
+public sealed class Routine
+{
+    readonly Stack<IEnumerator<Wait>> _steps = new();
+    Wait _wait;
+    double _due;
+
+    internal Routine(Component owner, IEnumerator<Wait> steps)
+    {
+        Owner = owner;
+        _steps.Push(steps);
+    }
+
+    public bool IsRunning { get; private set; } = true;
+
+    internal Component Owner { get; }
+
+    internal bool WaitsForEndOfFrame => _wait.What == Wait.Kind.EndOfFrame;
+
+    public void Stop()
+    {
+        if (IsRunning)
+        {
+            IsRunning = false;
+            Owner.RoutineCount--;
+        }
+    }
+
+    internal bool IsDue(Clock clock) => _wait.What switch
+    {
+        Wait.Kind.Seconds => clock.Time >= _due,
+        Wait.Kind.RealSeconds => clock.RealTime >= _due,
+        Wait.Kind.Until => ((Func<bool>)_wait.With!)(),
+        _ => true,
+    };
+
+    /// <summary>Runs up to the next wait. An error ends this routine only.</summary>
+    internal void Run(Clock clock)
+    {
+        try
+        {
+            while (IsRunning)
+            {
+                var steps = _steps.Peek();
+                if (!steps.MoveNext())
+                {
+                    _steps.Pop();
+                    if (_steps.Count == 0)
+                    {
+                        Stop();
+                    }
+                    continue;
+                }
+                _wait = steps.Current;
+                if (_wait.What == Wait.Kind.Steps)
+                {
+                    _steps.Push((IEnumerator<Wait>)_wait.With!);
+                    continue;
+                }
+                _due = _wait.Length + (_wait.What == Wait.Kind.Seconds ? clock.Time : clock.RealTime);
+                return;
+            }
+        }
+        catch (Exception error)
+        {
+            Stop();
+            Log.Error(error, Owner);
+        }
+    }
+}

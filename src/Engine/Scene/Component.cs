@@ -1,0 +1,146 @@
+namespace Engine;
+
+/// <summary>
+/// A behaviour attached to a scene object. The hooks run in the order they are listed here; each is called only where a
+/// component overrides it.
+/// </summary>
+public abstract class Component
+{
+    bool _switchedOn = true;
+    bool _created;
+    bool _running;
+
+    internal int RoutineCount;
+
+    /// <summary>The object this component belongs to. It stays readable after the object's end.</summary>
+    public SceneObject Object { get; private set; } = null!;
+
+    public World World => Object.World;
+
+    public Clock Clock => Object.World.Clock;
+
+    public string Name => Object.Name;
+
+    public Box? Box => Object.Box;
+
+    /// <summary>False after this component or its object was destroyed.</summary>
+    internal bool Destroyed { get; private set; }
+
+    /// <summary>The component's own switch. It receives no updates while it, its object or one of the parents is off.</summary>
+    public bool SwitchedOn
+    {
+        get => _switchedOn;
+        set
+        {
+            _switchedOn = value;
+            RefreshState();
+        }
+    }
+
+    /// <summary>True while the component is switched on and its object is active with all its parents.</summary>
+    public bool IsRunning => _running;
+
+    /// <summary>Runs once, inside the call that adds the component, or at the object's first activation.</summary>
+    protected virtual void Created() { }
+
+    protected virtual void Enabled() { }
+
+    /// <summary>Runs once, before the first update, after everything made in the same moment was created.</summary>
+    protected virtual void Started() { }
+
+    protected virtual void Update() { }
+
+    /// <summary>Runs after the updates, routines, tweens and animations of all objects.</summary>
+    protected virtual void LateUpdate() { }
+
+    protected virtual void Disabled() { }
+
+    protected virtual void OnDestroyed() { }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    /// <summary>Runs the steps at once up to the first wait, then once a frame. Ends when the object becomes inactive.</summary>
+    public Routine StartRoutine(IEnumerator<Wait> steps) => World.Routines.Start(this, steps);
+
+    public void StopRoutines() => World.Routines.StopAll(this);
+
+    internal void Attach(SceneObject owner) => Object = owner;
+
+    internal void RunStarted() => Guard(HookKind.Started);
+
+    internal void RunUpdate() => Update();
+
+    internal void RunLateUpdate() => LateUpdate();
+
+    /// <summary>Brings the created, enabled and disabled hooks in line with the object's activity and the own switch.</summary>
+    internal void RefreshState()
+    {
+        if (Destroyed || Object is null)
+        {
+            return;
+        }
+        if (Object.IsActive && !_created)
+        {
+            _created = true;
+            Guard(HookKind.Created);
+        }
+        var shouldRun = _created && _switchedOn && Object.IsActive && !Destroyed;
+        if (shouldRun == _running)
+        {
+            return;
+        }
+        _running = shouldRun;
+        if (shouldRun)
+        {
+            World.Updates.Add(this);
+            Guard(HookKind.Enabled);
+        }
+        else
+        {
+            World.Updates.Remove(this);
+            World.Routines.StopAll(this);
+            Guard(HookKind.Disabled);
+        }
+    }
+
+    internal void MarkDestroyed() => Destroyed = true;
+
+    /// <summary>The last hooks of a component whose object, or which itself, was just marked as destroyed.</summary>
+    internal void Finish()
+    {
+        if (_running)
+        {
+            _running = false;
+            World.Updates.Remove(this);
+            World.Routines.StopAll(this);
+            Guard(HookKind.Disabled);
+        }
+        if (_created)
+        {
+            _created = false;
+            Guard(HookKind.Destroyed);
+        }
+    }
+
+    enum HookKind { Created, Enabled, Started, Disabled, Destroyed }
+
+    // One component's fault must not keep its neighbours from being created, shown or removed.
+    void Guard(HookKind hook)
+    {
+        try
+        {
+            switch (hook)
+            {
+                case HookKind.Created: Created(); break;
+                case HookKind.Enabled: Enabled(); break;
+                case HookKind.Started: Started(); break;
+                case HookKind.Disabled: Disabled(); break;
+                case HookKind.Destroyed: OnDestroyed(); break;
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, this);
+        }
+    }
+}

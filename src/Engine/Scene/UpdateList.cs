@@ -1,0 +1,133 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>The components that want to hear of each frame, in the order in which they began to run.</summary>
+public sealed class UpdateList
+{
+    static readonly ConcurrentDictionary<Type, (bool Started, bool Update, bool Late)> Wishes = new();
+
+    readonly List<Component?> _starting = [];
+    readonly List<Component?> _updating = [];
+    readonly List<Component?> _late = [];
+    readonly HashSet<Component> _started = [];
+
+    internal void Add(Component component)
+    {
+        var wishes = Wishes.GetOrAdd(component.GetType(), ReadWishes);
+        if (wishes.Started && _started.Add(component))
+        {
+            _starting.Add(component);
+        }
+        if (wishes.Update)
+        {
+            _updating.Add(component);
+        }
+        if (wishes.Late)
+        {
+            _late.Add(component);
+        }
+    }
+
+    internal void Remove(Component component)
+    {
+        var wishes = Wishes.GetOrAdd(component.GetType(), ReadWishes);
+        if (wishes.Started)
+        {
+            // Switched off before its first update: the hook waits for the next time.
+            if (Forget(_starting, component))
+            {
+                _started.Remove(component);
+            }
+            if (component.Destroyed)
+            {
+                _started.Remove(component);
+            }
+        }
+        if (wishes.Update)
+        {
+            Forget(_updating, component);
+        }
+        if (wishes.Late)
+        {
+            Forget(_late, component);
+        }
+    }
+
+    internal void RunUpdates()
+    {
+        // By index and with the count of this moment: hooks add and remove components while they run.
+        var count = _starting.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = _starting[i];
+            _starting[i] = null;
+            component?.RunStarted();
+        }
+        Compact(_starting);
+        count = _updating.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = _updating[i];
+            try
+            {
+                component?.RunUpdate();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, component);
+            }
+        }
+        Compact(_updating);
+    }
+
+    internal void RunLateUpdates()
+    {
+        var count = _late.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var component = _late[i];
+            try
+            {
+                component?.RunLateUpdate();
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, component);
+            }
+        }
+        Compact(_late);
+    }
+
+    // Leaves a hole, since a loop over the list may be under way.
+    static bool Forget(List<Component?> list, Component component)
+    {
+        var index = list.IndexOf(component);
+        if (index < 0)
+        {
+            return false;
+        }
+        list[index] = null;
+        return true;
+    }
+
+    static void Compact(List<Component?> list)
+    {
+        var kept = 0;
+        for (var i = 0; i < list.Count; i++)
+        {
+            if (list[i] is { } component)
+            {
+                list[kept++] = component;
+            }
+        }
+        list.RemoveRange(kept, list.Count - kept);
+    }
+
+    static (bool, bool, bool) ReadWishes(Type type) =>
+        (Overrides(type, "Started"), Overrides(type, "Update"), Overrides(type, "LateUpdate"));
+
+    static bool Overrides(Type type, string hook) =>
+        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType != typeof(Component);
+}

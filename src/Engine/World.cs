@@ -1,0 +1,119 @@
+namespace Engine;
+
+/// <summary>
+/// The running scene with everything that happens in a frame. One frame is always: events, pointers and keys to the interface,
+/// updates, routines, tweens and animation, late updates, layout, drawing, end-of-frame routines.
+/// </summary>
+public sealed class World
+{
+    static World? s_current;
+
+    internal readonly List<SceneObject> RootList = [];
+    readonly List<IDrawer> _drawers = [];
+    readonly DrawList _drawList = new();
+
+    public World(TimeProvider? time = null, IAudioOutput? audio = null)
+    {
+        Clock = new Clock(time ?? TimeProvider.System);
+        Audio = audio ?? new SilentOutput(Clock.Source);
+        Routines = new RoutineRunner(Clock);
+        s_current = this;
+    }
+
+    /// <summary>The world that new root objects join. A process has one; a test makes a fresh one.</summary>
+    public static World Current => s_current ?? throw new InvalidOperationException("There is no world yet.");
+
+    public Clock Clock { get; }
+
+    public Screen Screen { get; } = new();
+
+    public InputState Input { get; } = new();
+
+    public IAudioOutput Audio { get; set; }
+
+    public MainLoopQueue MainLoop { get; } = new();
+
+    public LayoutQueue Layout { get; } = new();
+
+    public RoutineRunner Routines { get; }
+
+    internal UpdateList Updates { get; } = new();
+
+    public IReadOnlyList<SceneObject> Roots => RootList;
+
+    /// <summary>Set by the program to end after this frame.</summary>
+    public bool QuitRequested { get; private set; }
+
+    /// <summary>Called once before the program ends, while everything still stands.</summary>
+    public event Action? Quitting;
+
+    public void Quit() => QuitRequested = true;
+
+    public void NotifyQuitting() => Quitting?.Invoke();
+
+    /// <summary>An object by its names from the root, inactive ones included.</summary>
+    public SceneObject? Find(string path)
+    {
+        var slash = path.IndexOf('/');
+        var rootName = slash < 0 ? path : path[..slash];
+        foreach (var root in RootList)
+        {
+            if (root.Name == rootName && (slash < 0 ? root : root.Find(path.AsSpan(slash + 1))) is { } found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>All components of a class or interface in the scene, inactive ones included.</summary>
+    public List<T> FindAll<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in RootList)
+        {
+            root.CollectBelow(found);
+        }
+        return found;
+    }
+
+    public void AddDrawer(IDrawer drawer)
+    {
+        var at = _drawers.Count;
+        while (at > 0 && _drawers[at - 1].DrawOrder > drawer.DrawOrder)
+        {
+            at--;
+        }
+        _drawers.Insert(at, drawer);
+    }
+
+    public void RemoveDrawer(IDrawer drawer) => _drawers.Remove(drawer);
+
+    /// <summary>One frame without its picture.</summary>
+    public void Step()
+    {
+        Clock.Advance();
+        Input.BeginFrame();
+        MainLoop.Run();
+        Updates.RunUpdates();
+        Routines.Run(endOfFrame: false);
+        Updates.RunLateUpdates();
+        Layout.Run();
+    }
+
+    /// <summary>One whole frame. Without a device only the picture is missing.</summary>
+    public void Frame(IGraphicsDevice? device)
+    {
+        Step();
+        if (device is not null)
+        {
+            _drawList.Clear();
+            foreach (var drawer in _drawers)
+            {
+                drawer.Draw(_drawList);
+            }
+            device.Draw(_drawList, Screen);
+        }
+        Routines.Run(endOfFrame: true);
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Engine;
+
+namespace Engine.Tests;
+
+public sealed class SceneTests
+{
+    readonly ManualTime _time = new();
+    readonly World _world;
+
+    public SceneTests() => _world = new World(_time);
+
+    void Frame(double seconds = 0.1)
+    {
+        _time.Advance(seconds);
+        _world.Frame(null);
+    }
+
+    sealed class Diary : Component
+    {
+        [Runtime] public readonly List<string> Lines = [];
+        [Authored] SceneObject? _friend;
+
+        public SceneObject? Friend => _friend;
+
+        protected override void Created() => Lines.Add("created");
+        protected override void Enabled() => Lines.Add("enabled");
+        protected override void Started() => Lines.Add("started");
+        protected override void Update() => Lines.Add("update");
+        protected override void LateUpdate() => Lines.Add("late");
+        protected override void Disabled() => Lines.Add("disabled");
+        protected override void OnDestroyed() => Lines.Add("destroyed");
+
+        public IEnumerator<Wait> Count()
+        {
+            Lines.Add("step 0");
+            yield return Wait.Frame;
+            Lines.Add("step 1");
+            yield return Wait.Seconds(1);
+            Lines.Add("step 2");
+        }
+    }
+
+    [Fact]
+    public void Hooks_run_once_and_in_order()
+    {
+        var parent = new SceneObject("parent", active: false);
+        var diary = new SceneObject("child", parent).Add<Diary>();
+        Assert.Empty(diary.Lines);
+
+        parent.SetActive(true);
+        Frame();
+        parent.SetActive(false);
+        Frame();
+        parent.Destroy();
+        parent.Destroy();
+
+        Assert.Equal(["created", "enabled", "started", "update", "late", "disabled", "destroyed"], diary.Lines);
+        Assert.False(diary.IsAlive());
+        Assert.Empty(_world.Roots);
+    }
+
+    [Fact]
+    public void Routine_runs_at_once_waits_game_time_and_ends_with_its_object()
+    {
+        var diary = new SceneObject("a").Add<Diary>();
+        var finished = diary.StartRoutine(diary.Count());
+        Assert.Contains("step 0", diary.Lines);
+        Frame();
+        Assert.Contains("step 1", diary.Lines);
+        _world.Clock.Speed = 0;
+        Frame(5);
+        Assert.DoesNotContain("step 2", diary.Lines);
+        _world.Clock.Speed = 1;
+        Frame(1);
+        Assert.Contains("step 2", diary.Lines);
+        Assert.False(finished.IsRunning);
+
+        diary.Lines.Clear();
+        var ended = diary.StartRoutine(diary.Count());
+        diary.Object.SetActive(false);
+        diary.Object.SetActive(true);
+        Frame(2);
+        Frame(2);
+        Assert.False(ended.IsRunning);
+        Assert.DoesNotContain("step 1", diary.Lines);
+    }
+
+    [Fact]
+    public void Fault_in_one_hook_leaves_the_others_running()
+    {
+        new SceneObject("bad").Add<Thrower>();
+        var diary = new SceneObject("good").Add<Diary>();
+        var lines = new List<string>();
+        var before = Log.Write;
+        Log.Write = (_, text, _) => lines.Add(text);
+        try
+        {
+            Frame();
+        }
+        finally
+        {
+            Log.Write = before;
+        }
+        Assert.Contains("update", diary.Lines);
+        Assert.Contains("broken", Assert.Single(lines));
+    }
+
+    sealed class Thrower : Component
+    {
+        protected override void Update() => throw new InvalidOperationException("broken");
+    }
+
+    [Fact]
+    public void Template_sets_fields_and_its_copies_refer_to_themselves()
+    {
+        ComponentTypes.Register(typeof(SceneTests).Assembly);
+        var reader = new TemplateReader(new NoAssets(), _world);
+        var template = reader.Read("screen", """
+            <Object>
+              <Object name="panel (1)" rect="60 100 600 200" stick="centre top"><Diary friend="#panel (1)/close@"/>
+                <Object name="close@" size="80 80" stick="right top"/>
+              </Object>
+              <Diary freind="#panel (1)"/>
+              <Diary friend="#nowhere"/>
+            </Object>
+            """)!;
+
+        Assert.Equal([(5, "freind"), (6, "nowhere")], reader.Problems.Select(x => (x.Line, x.Text.Split('\'')[1])));
+        var canvas = new SceneObject("canvas");
+        canvas.Add<Box>().ExtraSize = new Vector2(720, 1600);
+        var copy = template.Make(canvas);
+        var panel = copy.Find("panel (1)")!;
+        Assert.Same(panel.Find("close@"), panel.Get<Diary>()!.Friend);
+        Assert.Equal(["created", "enabled"], panel.Get<Diary>()!.Lines);
+        // 100 below the upper edge, on a taller canvas too; the cross keeps to the panel's corner
+        Assert.Equal(new Vector2(0, 800 - 100 - 100), panel.Position);
+        Assert.Equal(new Vector2(300 - 40, 100 - 40), panel.Find("close@")!.Position);
+    }
+
+    sealed class NoAssets : IAssetFinder
+    {
+        public object? Find(Type type, string name) => null;
+    }
+}
