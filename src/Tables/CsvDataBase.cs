@@ -1,0 +1,32 @@
+using System.Runtime.CompilerServices;
+
+namespace Tables;
+
+/// <summary>A row of a configuration table. Rows are shared by all readers, who leave them as they are.</summary>
+public abstract class CsvDataBase
+{
+    /// <summary>
+    /// Answers a key of <see cref="CsvLocalizedTable"/> with its text in the player's language.
+    /// Without it, columns that end in _L show what stands in their cells.
+    /// </summary>
+    public static Func<string, string>? TextOfKey { get; set; }
+
+    public int ID { get; set; }
+
+    public bool Check(int id) => ID == id;
+
+    /// <summary>The key under which the text of one cell is translated.</summary>
+    public static string TextKey(string table, string column, int id) => $"{table}_{column}_{id}";
+
+    protected string Localized(string cell, [CallerMemberName] string column = "")
+    {
+        if (TextOfKey == null)
+        {
+            return cell;
+        }
+
+        string key = TextKey(GetType().Name, column, ID);
+        string text = TextOfKey(key);
+        return text.Length == 0 || text == key ? cell : text;
+    }
+}

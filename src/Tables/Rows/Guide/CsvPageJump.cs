@@ -1,0 +1,9 @@
+namespace Tables;
+
+/// <summary>A screen, page and function that others can jump to.</summary>
+public sealed class CsvPageJump : CsvDataBase
+{
+    public string Target { get; set; } = "";
+    public int Page { get; set; }
+    public int Func { get; set; }
+}

@@ -1,0 +1,19 @@
+namespace Tables;
+
+/// <summary>One level of the season pass.</summary>
+public sealed class CsvSeasonPassReward : CsvDataBase
+{
+    public int Level { get; set; }
+
+    [RowOf(typeof(CsvItem), Entries = true)]
+    public int[]? NormalReward { get; set; }
+
+    [RowOf(typeof(CsvItem), Entries = true)]
+    public int[]? AdvencedReward { get; set; }
+
+    public int Point { get; set; }
+    public int[]? UnlockCost { get; set; }
+
+    /// <summary>1: a level of the track. 2: a special reward.</summary>
+    public int RewardType { get; set; }
+}

@@ -1,0 +1,4 @@
+namespace Tables;
+
+/// <summary>The text of one cell of the other tables.</summary>
+public sealed class CsvLocalizedTable : LocalizedRow;

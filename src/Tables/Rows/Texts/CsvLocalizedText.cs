@@ -1,0 +1,4 @@
+namespace Tables;
+
+/// <summary>A text that a screen shows as it stands.</summary>
+public sealed class CsvLocalizedText : LocalizedRow;
