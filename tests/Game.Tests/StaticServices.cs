@@ -1,3 +1,5 @@
+using Tables;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -12,5 +14,6 @@ public sealed class StaticServices
     public static void Reset()
     {
         EventManager.Reset();
+        BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
     }
 }
