@@ -1,5 +1,3 @@
-using Tables;
-
 namespace Game.Tests;
 
 /// <summary>
@@ -13,6 +11,8 @@ public sealed class StaticServices
 
     public static void Reset()
     {
+        Storage.Open(new MemoryFiles());
+        ZyLog.RefreshSettings();
         EventManager.Reset();
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
     }

@@ -32,7 +32,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         }
     }
 
-    /// <summary>Reads "#rgb", "#rrggbb" or "#rrggbbaa", the "#" may be missing.</summary>
+    /// <summary>Reads "#rgb", "#rgba", "#rrggbb" or "#rrggbbaa", the "#" may be missing.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Colour colour)
     {
         colour = White;
@@ -48,6 +48,9 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         {
             case 3:
                 colour = new Colour((value >> 8) / 15f, (value >> 4 & 15) / 15f, (value & 15) / 15f);
+                return true;
+            case 4:
+                colour = new Colour((value >> 12) / 15f, (value >> 8 & 15) / 15f, (value >> 4 & 15) / 15f, (value & 15) / 15f);
                 return true;
             case 6:
                 value = value << 8 | 255;

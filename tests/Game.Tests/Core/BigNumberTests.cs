@@ -1,6 +1,5 @@
 using System.Numerics;
 using CsCheck;
-using Tables;
 
 namespace Game.Tests;
 

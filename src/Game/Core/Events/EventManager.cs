@@ -238,7 +238,7 @@ public static partial class EventManager
         }
         if (ZyLog.IsEnabled(LogModule.Event))
         {
-            ZyLog.Log(LogModule.Event, $"No event found with name: {name}");
+            ZyLog.LogFormat(LogModule.Event, "No event found with name: {0}", name);
         }
         return null;
     }

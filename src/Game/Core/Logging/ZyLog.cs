@@ -3,64 +3,117 @@ namespace Game;
 /// <summary>The log for developers. Texts are only put together when their line is written.</summary>
 public static class ZyLog
 {
-    public static ZyLogSettings Settings { get; } = new();
+    private const string SettingsAssetName = "ZyLogSettings";
 
-    public static void Log(LogModule module, object message, string? color = null)
+    private static ZyLogSettings? _settings;
+    private static bool _isLoadingSettings;
+
+    /// <summary>Missing only while they are being read; nothing is logged then.</summary>
+    public static ZyLogSettings? Settings
     {
-        if (!IsModuleEnabled(module))
+        get
         {
-            return;
+            if (_settings == null && !_isLoadingSettings)
+            {
+                _isLoadingSettings = true;
+                try
+                {
+                    _settings = ZyLogSettings.Resolve(BuiltInAssets.GetText($"{SettingsAssetName}.json"), Storage.Preferences);
+                }
+                finally
+                {
+                    _isLoadingSettings = false;
+                }
+            }
+            return _settings;
         }
-        string text = $"{GetModuleName(module)} {message}";
-        Console.Error.WriteLine(string.IsNullOrEmpty(color) ? text : $"<color={color}>{text}</color>");
     }
 
-    public static void LogFormat(LogModule module, string format, params object?[] args)
+    /// <summary>The next line reads the settings anew.</summary>
+    public static void RefreshSettings() => _settings = null;
+
+    /// <summary>Keeps the current switches on this device.</summary>
+    public static void SaveSettings() => _settings?.Save(Storage.Preferences);
+
+    public static void Log(LogModule module, object? message, string? color = null) => Log(module, message, null, color);
+
+    public static void Log(LogModule module, object? message, SceneObject? context, string? color = null)
     {
         if (IsModuleEnabled(module))
         {
-            Console.Error.WriteLine(string.Format($"{GetModuleName(module)} {format}", args));
+            string text = $"{GetModuleName(module)} {message}";
+            Engine.Log.Info(string.IsNullOrEmpty(color) ? text : $"<color={color}>{text}</color>", context);
         }
     }
 
-    public static void LogWarning(LogModule module, object message)
+    public static void LogFormat(LogModule module, string format, params object?[] args) => LogFormat(module, null, format, args);
+
+    public static void LogFormat(LogModule module, SceneObject? context, string format, params object?[] args)
+    {
+        if (IsModuleEnabled(module))
+        {
+            Engine.Log.Info($"{GetModuleName(module)} {Fill(format, args)}", context);
+        }
+    }
+
+    public static void LogWarning(LogModule module, object? message, SceneObject? context = null)
     {
         if (IsLevelAtLeast(LogLevel.Warn))
         {
-            Console.Error.WriteLine($"{GetModuleName(module)} {message}");
+            Engine.Log.Warning($"{GetModuleName(module)} {message}", context);
         }
     }
 
-    public static void LogError(LogModule module, object message)
+    public static void LogError(LogModule module, object? message, SceneObject? context = null)
     {
         if (IsLevelAtLeast(LogLevel.Error))
         {
-            Console.Error.WriteLine($"{GetModuleName(module)} {message}");
+            Engine.Log.Error($"{GetModuleName(module)} {message}", context);
         }
     }
 
     /// <summary>Ask first where a message is costly to build.</summary>
     public static bool IsEnabled(LogModule module) => IsModuleEnabled(module);
 
-    public static bool IsLevelAtLeast(LogLevel threshold) => Settings.logLevel >= threshold;
+    public static bool IsLevelAtLeast(LogLevel threshold) => Settings is { } settings && settings.logLevel >= threshold;
 
     public static string GetModuleName(LogModule module) => $"[{module}]";
 
-    public static bool IsModuleEnabled(LogModule module) => IsLevelAtLeast(LogLevel.Debug) && module switch
+    public static bool IsModuleEnabled(LogModule module)
     {
-        LogModule.Tmp => Settings.enableTmp,
-        LogModule.Sys => Settings.enableSys,
-        LogModule.Net => Settings.enableNet,
-        LogModule.Event => Settings.enableEvent,
-        LogModule.Asset => Settings.enableAsset,
-        LogModule.Tmp2 => Settings.enableTmp2,
-        LogModule.Tmp3 => Settings.enableTmp3,
-        LogModule.Tmp4 => Settings.enableTmp4,
-        LogModule.Tower => Settings.enableTower,
-        LogModule.Battle => Settings.enableBattle,
-        LogModule.Guide => Settings.enableGuide,
-        LogModule.CsvHotLoad => Settings.enableCsvHotLoad,
-        LogModule.Bundle => Settings.enableBundle,
-        _ => true,
-    };
+        if (Settings is not { logLevel: >= LogLevel.Debug } settings)
+        {
+            return false;
+        }
+        return module switch
+        {
+            LogModule.Tmp => settings.enableTmp,
+            LogModule.Sys => settings.enableSys,
+            LogModule.Net => settings.enableNet,
+            LogModule.Event => settings.enableEvent,
+            LogModule.Asset => settings.enableAsset,
+            LogModule.Tmp2 => settings.enableTmp2,
+            LogModule.Tmp3 => settings.enableTmp3,
+            LogModule.Tmp4 => settings.enableTmp4,
+            LogModule.Tower => settings.enableTower,
+            LogModule.Battle => settings.enableBattle,
+            LogModule.Guide => settings.enableGuide,
+            LogModule.CsvHotLoad => settings.enableCsvHotLoad,
+            LogModule.Bundle => settings.enableBundle,
+            _ => true,
+        };
+    }
+
+    // A slip in a log line must not break what it reports on.
+    private static string Fill(string format, object?[] args)
+    {
+        try
+        {
+            return string.Format(format, args);
+        }
+        catch (FormatException)
+        {
+            return format;
+        }
+    }
 }

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Small values that stay between runs. Every change is written at once.</summary>
+public sealed class Preferences
+{
+    const string FileName = "preferences.json";
+    static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
+
+    readonly IFileStore _files;
+    readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+
+    public Preferences(IFileStore files)
+    {
+        _files = files;
+        try
+        {
+            if (files.Read(FileName) is { } text)
+            {
+                _values = new(JsonSerializer.Deserialize<Dictionary<string, string>>(text)!, StringComparer.Ordinal);
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The stored preferences are unreadable and start anew: {error.Message}");
+        }
+    }
+
+    public bool Has(string key) => _values.ContainsKey(key);
+
+    public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key, missing);
+
+    public int GetInt(string key, int missing = 0) =>
+        int.TryParse(_values.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : missing;
+
+    public void Set(string key, string value)
+    {
+        _values[key] = value;
+        Save();
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Delete(string key)
+    {
+        if (_values.Remove(key))
+        {
+            Save();
+        }
+    }
+
+    void Save()
+    {
+        try
+        {
+            _files.Write(FileName, JsonSerializer.Serialize(_values, Layout));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences could not be stored: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,80 @@
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class ZyLogTests : IDisposable
+{
+    private readonly Action<Log.Level, string, object?> m_write = Log.Write;
+    private readonly List<string> m_lines = [];
+
+    public ZyLogTests()
+    {
+        StaticServices.Reset();
+        Log.Write = (level, text, _) => m_lines.Add($"{level}: {text}");
+    }
+
+    public void Dispose() => Log.Write = m_write;
+
+    private void AssertLines(params string[] expected)
+    {
+        Assert.Equal(expected, m_lines);
+        m_lines.Clear();
+    }
+
+    [Fact]
+    public void Warnings_need_the_level_and_info_lines_also_the_module()
+    {
+        Storage.Preferences.Set("ZyLog_EnableTower", 0);
+        ZyLog.Log(LogModule.Battle, "hidden");
+        ZyLog.LogWarning(LogModule.Tower, "shown");
+        AssertLines("Warning: [Tower] shown");
+
+        Storage.Preferences.Set("ZyLog_LogLevel", (int)LogLevel.Debug);
+        ZyLog.RefreshSettings();
+        ZyLog.Log(LogModule.Tower, "hidden");
+        ZyLog.Log(LogModule.Battle, "hit", "green");
+        ZyLog.Log((LogModule)13, "hit", "");
+        ZyLog.LogFormat(LogModule.Sys, "{0} of {1}", 1, 2);
+        ZyLog.LogFormat(LogModule.Sys, "{0} of {1}", 1);
+        EventManager.sendEvent((EventName)1005);
+        AssertLines("Info: <color=green>[Battle] hit</color>", "Info: [13] hit", "Info: [Sys] 1 of 2", "Info: [Sys] {0} of {1}",
+            "Info: [Event] No event found with name: 1005");
+
+        Storage.Preferences.Set("ZyLog_LogLevel", (int)LogLevel.None);
+        ZyLog.RefreshSettings();
+        ZyLog.LogError(LogModule.Battle, "hidden");
+        AssertLines();
+    }
+
+    [Fact]
+    public void Stored_switches_change_only_some_of_the_shipped_ones()
+    {
+        Storage.Preferences.Set("ZyLog_EnableSys", 0);
+        Storage.Preferences.Set("ZyLog_EnableBattle", 0);
+        ZyLogSettings settings = ZyLogSettings.Resolve("""{ "enableNet": false, "logLevel": "Debug" }""", Storage.Preferences);
+        Assert.True(settings.enableSys);
+        Assert.False(settings.enableNet);
+        Assert.False(settings.enableBattle);
+        Assert.Equal(LogLevel.Debug, settings.logLevel);
+
+        // Without shipped settings the stored ones count, but nothing is written.
+        settings = ZyLogSettings.Resolve(null, Storage.Preferences);
+        Assert.False(settings.enableSys);
+        Assert.Equal(LogLevel.None, settings.logLevel);
+        AssertLines();
+
+        ZyLogSettings.Resolve("{", new Preferences(new MemoryFiles()));
+        Assert.Equal(2, m_lines.Count);
+    }
+
+    [Fact]
+    public void Saved_switches_come_back()
+    {
+        ZyLog.Settings!.enableGuide = false;
+        ZyLog.Settings.logLevel = LogLevel.Error;
+        ZyLog.SaveSettings();
+        ZyLog.RefreshSettings();
+        Assert.False(ZyLog.Settings.enableGuide);
+        Assert.Equal(LogLevel.Error, ZyLog.Settings.logLevel);
+        Assert.False(Storage.Preferences.Has("ZyLog_EnableCsvHotLoad"));
+    }
+}
