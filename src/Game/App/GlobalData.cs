@@ -1,0 +1,163 @@
+namespace Game;
+
+/// <summary>What the whole game knows of its run: server, login, scene, level caps, and the speed of game time.</summary>
+public sealed class GlobalData
+{
+    public const int StageBase = 4000;
+
+    // A request for the speed that was asked for last, whichever it is.
+    private const int LastRequest = -1;
+
+    private static GlobalData? m_instance;
+
+    /// <summary>The channel's own address replaces it at start-up.</summary>
+    public static string ServerIp = "wss://localhost/ws";
+
+    public string uuid = "";
+    public int token;
+    public int myUid;
+    public string auth_token = "";
+    public string baseUrlDot = "https://localhost/report2";
+
+    public int maxHeroLevel = 50;
+    public int maxTowerLevel = 30;
+    public int maxTreatureLevel = 18;
+    public int maxUserLevel = 300;
+
+    public bool isAdCheckRedPoint = true;
+    public float adLoadTimeoutSeconds = 15;
+
+    public SceneType CurScene = SceneType.Loading;
+
+    /// <summary>The size of a map cell in units of the screen canvas.</summary>
+    public float GridSize = 40;
+
+    /// <summary>True while the battle's opening or closing zoom runs.</summary>
+    public bool IsCameraShow;
+
+    // Switches for developers.
+    public bool SkipBuff;
+    public bool SkipBossReward;
+    public bool GodMode;
+    public bool TestPath;
+    public bool TestGameStage;
+    public bool TestGuide;
+    public int TestGuideID;
+
+    private readonly List<SpeedState> m_speedControl = [];
+    private SpeedState m_state = SpeedState.Normal;
+    private float m_currentSpeed = 1;
+
+    /// <summary>The numbers are codes for <see cref="Resume"/>, not an order.</summary>
+    public enum SpeedState
+    {
+        SuperFast = -1,
+        Fast = 0,
+        Normal = 1,
+        HalfSpeed = 2,
+        Slow = 3,
+        Paused = 4,
+    }
+
+    public static GlobalData Instance => m_instance ??= new GlobalData();
+
+    /// <summary>Slow motion counts too.</summary>
+    public bool IsPaused => m_state is SpeedState.Slow or SpeedState.Paused;
+
+    public float CurrentSpeed => m_currentSpeed;
+
+    public SpeedState GetSpeedState() => m_state;
+
+    /// <summary>Forgets every other request.</summary>
+    public void SetNormalSpeed()
+    {
+        m_speedControl.Clear();
+        Request(SpeedState.Normal);
+    }
+
+    public void SetFastSpeed() => Request(SpeedState.Fast);
+
+    public void SetHalfSpeed() => Request(SpeedState.HalfSpeed);
+
+    public void SetSuperFastSpeed() => Request(SpeedState.SuperFast);
+
+    /// <summary>During a pause it waits until the pause is over.</summary>
+    public void SetSlowSpeed()
+    {
+        if (m_speedControl.Count == 0 || m_speedControl[^1] != SpeedState.Paused)
+        {
+            Request(SpeedState.Slow);
+            EventManager.sendEvent(EventName.Game_Pause);
+            return;
+        }
+        m_speedControl.Add(SpeedState.Slow);
+    }
+
+    public void Pause()
+    {
+        Request(SpeedState.Paused);
+        EventManager.sendEvent(EventName.Game_Pause);
+    }
+
+    /// <summary>
+    /// Takes back the latest request (-1), or the latest one of a <see cref="SpeedState"/>. One that lies below others goes
+    /// without a change of speed.
+    /// </summary>
+    public void Resume(int specialResumeCode)
+    {
+        if (specialResumeCode != LastRequest && m_speedControl.Count > 0 && (int)m_speedControl[^1] != specialResumeCode)
+        {
+            int buried = m_speedControl.LastIndexOf((SpeedState)specialResumeCode);
+            if (buried >= 0)
+            {
+                m_speedControl.RemoveAt(buried);
+            }
+            return;
+        }
+        if (m_speedControl.Count <= 1)
+        {
+            SetNormalSpeed();
+            return;
+        }
+        m_speedControl.RemoveAt(m_speedControl.Count - 1);
+        Apply(m_speedControl[^1]);
+    }
+
+    /// <summary>Changes the speed and leaves the requests alone.</summary>
+    public void ApplySpeed(float speed)
+    {
+        m_currentSpeed = speed;
+        World.Current.Clock.Speed = speed;
+    }
+
+    public static float SpeedState2Float(SpeedState state) => state switch
+    {
+        SpeedState.SuperFast => 3,
+        SpeedState.Fast => 2,
+        SpeedState.HalfSpeed => 0.5f,
+        SpeedState.Slow => 0.3f,
+        SpeedState.Paused => 0,
+        _ => 1,
+    };
+
+    public static bool IsGuideStage(int stageId) => stageId is > StageBase and < StageBase + 1000;
+
+    public static bool IsNormalStage(int stageId) => stageId > 0 && !IsGuideStage(stageId);
+
+    public static int GetGuideStageToStage(int stageID) => stageID % StageBase;
+
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset() => m_instance = null;
+
+    private void Request(SpeedState state)
+    {
+        m_speedControl.Add(state);
+        Apply(state);
+    }
+
+    private void Apply(SpeedState state)
+    {
+        m_state = state;
+        ApplySpeed(SpeedState2Float(state));
+    }
+}

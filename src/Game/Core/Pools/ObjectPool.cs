@@ -1,0 +1,93 @@
+namespace Game;
+
+/// <summary>
+/// Copies of a template that are shown and hidden often. The one returned last is handed out first; when none is left, the
+/// pool makes another.
+/// </summary>
+public sealed class ObjectPool<T> where T : Component
+{
+    private readonly Stack<T> pool = [];
+    private readonly HashSet<T> m_idle = [];
+    private readonly List<T> list = [];
+    private readonly SceneObject template;
+    private readonly SceneObject? parent;
+    private readonly Func<SceneObject, T> initializer;
+    private ObjectPoolItemOrder order;
+
+    /// <param name="initializer">Finds the component of a new copy; by default the one on the copy itself.</param>
+    public ObjectPool(SceneObject template, SceneObject? parent, int initialSize = 10, Func<SceneObject, T>? initializer = null)
+    {
+        this.template = template;
+        this.parent = parent;
+        this.initializer = initializer ?? FindComponent;
+        for (int i = 0; i < initialSize; i++)
+        {
+            AddIdle(Create());
+        }
+    }
+
+    public T GetObject(bool isVisible = true)
+    {
+        if (!pool.TryPop(out T? item))
+        {
+            item = Create();
+        }
+        m_idle.Remove(item);
+        item.Object.SetActive(isVisible);
+        if (order == ObjectPoolItemOrder.TOP)
+        {
+            item.Object.MoveToBack();
+        }
+        else if (order == ObjectPoolItemOrder.BOTTOM)
+        {
+            item.Object.MoveToFront();
+        }
+        return item;
+    }
+
+    public void ReturnObject(T? obj)
+    {
+        if (!obj.IsAlive())
+        {
+            return;
+        }
+        obj.Object.SetActive(false);
+        AddIdle(obj);
+    }
+
+    /// <summary>Destroys all copies, those in use too. The pool goes on with new ones.</summary>
+    public void ClearPool()
+    {
+        foreach (T item in list)
+        {
+            item.Object.Destroy();
+        }
+        list.Clear();
+        pool.Clear();
+        m_idle.Clear();
+    }
+
+    /// <summary>Every copy, idle or in use, oldest first.</summary>
+    public T[] GetAllObject() => list.ToArray();
+
+    public void SetObjectPoolItemOrder(ObjectPoolItemOrder _order) => order = _order;
+
+    private static T FindComponent(SceneObject copy)
+        => copy.Get<T>() ?? throw new InvalidOperationException($"The template '{copy.Name}' has no {typeof(T).Name}");
+
+    private T Create()
+    {
+        T item = initializer(SceneCopy.Make(template, parent, active: false));
+        list.Add(item);
+        return item;
+    }
+
+    // Returned twice, a copy would later be handed to two owners.
+    private void AddIdle(T item)
+    {
+        if (m_idle.Add(item))
+        {
+            pool.Push(item);
+        }
+    }
+}

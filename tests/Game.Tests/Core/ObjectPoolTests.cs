@@ -1,0 +1,63 @@
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class ObjectPoolTests
+{
+    private sealed class Arrow : Component;
+
+    private readonly SceneObject m_parent;
+    private readonly SceneObject m_template;
+
+    public ObjectPoolTests()
+    {
+        StaticServices.Reset();
+        m_parent = new SceneObject("parent");
+        m_template = new SceneObject("arrow", active: false);
+        m_template.Add<Arrow>();
+    }
+
+    [Fact]
+    public void Hands_out_the_last_returned_and_grows_on_demand()
+    {
+        ObjectPool<Arrow> pool = new(m_template, m_parent, 2);
+        Assert.Equal(2, m_parent.Children.Count);
+        Arrow first = pool.GetObject();
+        Arrow second = pool.GetObject(isVisible: false);
+        Arrow third = pool.GetObject();
+        Assert.Equal(3, pool.GetAllObject().Length);
+        Assert.Equal([true, false, true], new[] { first, second, third }.Select(arrow => arrow.Object.IsActive));
+
+        pool.ReturnObject(third);
+        pool.ReturnObject(first);
+        pool.ReturnObject(first);
+        pool.ReturnObject(null);
+        Assert.False(first.Object.IsActive);
+        Assert.Same(first, pool.GetObject());
+        Assert.Same(third, pool.GetObject());
+    }
+
+    [Fact]
+    public void Puts_what_it_hands_out_on_top_or_below()
+    {
+        ObjectPool<Arrow> pool = new(m_template, m_parent, 3);
+        pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        pool.GetObject();
+        Arrow top = pool.GetObject();
+        Assert.Same(top.Object, m_parent.Children[^1]);
+        pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.TOP);
+        Assert.Same(pool.GetObject().Object, m_parent.Children[0]);
+    }
+
+    [Fact]
+    public void Clearing_destroys_copies_in_use_and_the_pool_goes_on()
+    {
+        ObjectPool<Arrow> pool = new(m_template, m_parent, 1);
+        Arrow used = pool.GetObject();
+        pool.ClearPool();
+        Assert.False(used.IsAlive());
+        Assert.Empty(pool.GetAllObject());
+        pool.ReturnObject(used);
+        Assert.NotSame(used, pool.GetObject());
+        Assert.Single(m_parent.Children);
+    }
+}
