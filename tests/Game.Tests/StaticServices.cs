@@ -17,6 +17,7 @@ public sealed class StaticServices
         Storage.Open(new MemoryFiles());
         ZyLog.RefreshSettings();
         GlobalData.Reset();
+        SettingsManager.Reset();
         EventManager.Reset();
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
         return time;

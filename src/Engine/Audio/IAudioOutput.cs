@@ -14,7 +14,7 @@ public interface IVoice
 {
     bool IsPlaying { get; }
 
-    /// <summary>Seconds since the clip's beginning; in a loop, of the current round.</summary>
+    /// <summary>Seconds since the clip's beginning; in a loop, of the current round. An ended voice keeps its last one.</summary>
     float Position { get; }
 
     float Gain { set; }

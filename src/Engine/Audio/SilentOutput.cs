@@ -13,16 +13,16 @@ public sealed class SilentOutput(TimeProvider time) : IAudioOutput
     sealed class Voice(TimeProvider time, AudioClip clip, bool loop, float from) : IVoice
     {
         readonly long _start = time.GetTimestamp();
-        bool _stopped;
+        float? _stoppedAt;
 
         float Elapsed => from + (float)time.GetElapsedTime(_start).TotalSeconds;
 
-        public bool IsPlaying => !_stopped && (loop || Elapsed < clip.Length);
+        public bool IsPlaying => _stoppedAt is null && (loop || Elapsed < clip.Length);
 
-        public float Position => loop && clip.Length > 0 ? Elapsed % clip.Length : Math.Min(Elapsed, clip.Length);
+        public float Position => _stoppedAt ?? (loop && clip.Length > 0 ? Elapsed % clip.Length : Math.Min(Elapsed, clip.Length));
 
         public float Gain { set { } }
 
-        public void Stop() => _stopped = true;
+        public void Stop() => _stoppedAt ??= Position;
     }
 }

@@ -1,0 +1,41 @@
+using System.Reflection;
+
+namespace Game;
+
+/// <summary>What the player has set. Screens reach a setting by its name, which is also its key in the file.</summary>
+public sealed class GameSettings
+{
+    public bool openMusic = true;
+    public bool openSound = true;
+    public bool openChat = true;
+    public bool openShock = true;
+    public bool openDamageText = true;
+    public int languageSet = 1;
+    public int sortRule;
+    public int displayRule = 1;
+    public int statueSortRule;
+    public int stage = 1;
+
+    /// <summary>Null for a name that is no setting.</summary>
+    public object? GetValue(string propertyName) => FindField(propertyName)?.GetValue(this);
+
+    public void SetValue(string propertyName, object value) => FindField(propertyName)?.SetValue(this, value);
+
+    /// <summary>True only for a switch that is on.</summary>
+    public bool GetBoolValue(string propertyName) => GetValue(propertyName) is true;
+
+    private static FieldInfo? FindField(string name)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            ZyLog.LogWarning(LogModule.Sys, "Property name cannot be null or empty");
+            return null;
+        }
+        FieldInfo? field = typeof(GameSettings).GetField(name);
+        if (field == null)
+        {
+            ZyLog.LogWarning(LogModule.Sys, $"Property '{name}' not found");
+        }
+        return field;
+    }
+}

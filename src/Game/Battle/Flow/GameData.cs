@@ -1,0 +1,14 @@
+namespace Game;
+
+/// <summary>The running battle's data.</summary>
+public sealed class GameData : Manager<GameData>
+{
+    public static readonly int ChallengeStageID = 3001;
+
+    /// <summary>The stage being played, or played last.</summary>
+    public int m_curGameStage;
+
+    public static bool IsGoldResourceStage(int stageId) => stageId is >= 1000 and < 2000;
+
+    public static bool IsExpResourceStage(int stageId) => stageId >= 2000 && stageId < ChallengeStageID;
+}

@@ -1,0 +1,60 @@
+namespace Game.Tests;
+
+public sealed class SensitiveWordTests
+{
+    [Theory]
+    [InlineData("xyz", "x-y z", "*****")]
+    [InlineData("XYZ", "say xyz!", "say ***!")]
+    [InlineData("ab", "a long way to b.", "***************.")]
+    [InlineData("abc\r\nbcd", "abcd", "****")]
+    [InlineData("xyz", "zyx", "zyx")]
+    [InlineData("xyz", " .,- ", " .,- ")]
+    [InlineData("坏", "一个坏人", "一个*人")]
+    public void Masks_from_the_first_to_the_last_character(string list, string text, string expected)
+        => Assert.Equal(expected, new SensitiveWordFilter(list).ReplaceSensitiveWords(text));
+
+    [Theory]
+    [InlineData("A", "A", false)]
+    [InlineData("7", "7", false)]
+    [InlineData("Ｂ", "Ｂ", false)]
+    [InlineData("A B", "AB", false)]
+    [InlineData("AB", "a b", true)]
+    [InlineData("A B C", "abc", true)]
+    [InlineData("\n \n...", "any text", false)]
+    public void Drops_lines_that_would_match_everywhere(string list, string text, bool found)
+        => Assert.Equal(found, new SensitiveWordFilter(list).HasSensitiveWord(text));
+
+    [Fact]
+    public void Reports_the_longest_word_at_the_first_place()
+    {
+        SensitiveWordFilter filter = new("stone\nstonewall\nwall");
+        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out SensitiveWordMatch match));
+        Assert.Equal(new SensitiveWordMatch("STONEWALL", 2, 11), match);
+        Assert.Equal("***", filter.MaskIfSensitive("wall"));
+        Assert.Equal("hill", filter.MaskIfSensitive("hill"));
+    }
+
+    private sealed class Letter
+    {
+        public string Text = "";
+        public string? Host;
+        public List<string> Lines = [];
+        public Dictionary<string, object> More = [];
+        public Letter? Reply { get; set; }
+        public DayOfWeek Day = DayOfWeek.Friday;
+    }
+
+    [Fact]
+    public void Cleans_whole_messages_but_no_addresses()
+    {
+        const string Bad = "system administrator";
+        Letter letter = new() { Text = Bad, Host = Bad, Lines = ["hello", Bad] };
+        letter.More.Add(Bad, Bad);
+        letter.Reply = letter;
+        Assert.Same(letter, SensitiveWordMessageSanitizer.Sanitize(letter));
+        Assert.Equal("***", letter.Text);
+        Assert.Equal(Bad, letter.Host);
+        Assert.Equal(["hello", "***"], letter.Lines);
+        Assert.Equal("***", letter.More[Bad]);
+    }
+}
