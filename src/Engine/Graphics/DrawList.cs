@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -9,9 +10,12 @@ namespace Engine;
 public sealed class DrawList
 {
     Vertex[] _vertices = new Vertex[4096 * 4];
+    Vertex[] _lastVertices = new Vertex[4096 * 4];
     DrawCommand[] _commands = new DrawCommand[64];
-    Matrix3x2 _view = Matrix3x2.Identity;
-    Rect? _clip;
+    DrawCommand[] _lastCommands = new DrawCommand[64];
+    int _lastQuadCount;
+    int _lastCommandCount;
+    Texture? _lastTexture;
 
     public int QuadCount { get; private set; }
 
@@ -21,28 +25,49 @@ public sealed class DrawList
 
     public ReadOnlySpan<DrawCommand> Commands => _commands.AsSpan(0, CommandCount);
 
-    /// <summary>Every texture used since the last <see cref="Clear"/> that the renderer must have at hand.</summary>
+    /// <summary>Every texture used since the last <see cref="Clear"/>.</summary>
     public List<Texture> Textures { get; } = [];
 
+    /// <summary>From the positions that follow to the game's frame, see <see cref="DrawCommand.View"/>.</summary>
+    public Matrix3x2 View { get; set; } = Matrix3x2.Identity;
+
+    /// <summary>Set by masks; whoever sets it puts the old value back.</summary>
+    public Rect? Clip { get; set; }
+
+    /// <summary>Lets the scenery reach the parts of a wide window beside the game's frame.</summary>
+    public bool BesideFrame { get; set; }
+
+    /// <summary>Begins a new frame and remembers the one before for <see cref="IsSameAsBefore"/>.</summary>
     public void Clear()
     {
+        (_vertices, _lastVertices) = (_lastVertices, _vertices);
+        (_commands, _lastCommands) = (_lastCommands, _commands);
+        _lastQuadCount = QuadCount;
+        _lastCommandCount = CommandCount;
         QuadCount = 0;
         CommandCount = 0;
         Textures.Clear();
-        _clip = null;
+        _lastTexture = null;
+        Clip = null;
+        BesideFrame = false;
     }
 
-    public Matrix3x2 View
+    /// <summary>True when this frame would look like the one before, so that drawing can be spared.</summary>
+    public bool IsSameAsBefore()
     {
-        get => _view;
-        set => _view = value;
-    }
-
-    /// <summary>Set by masks; whoever sets it puts the old value back.</summary>
-    public Rect? Clip
-    {
-        get => _clip;
-        set => _clip = value;
+        if (QuadCount != _lastQuadCount || CommandCount != _lastCommandCount)
+        {
+            return false;
+        }
+        foreach (var texture in Textures)
+        {
+            if (texture.HasChanges)
+            {
+                return false;
+            }
+        }
+        return Commands.SequenceEqual(_lastCommands.AsSpan(0, CommandCount))
+            && MemoryMarshal.AsBytes(Vertices).SequenceEqual(MemoryMarshal.AsBytes(_lastVertices.AsSpan(0, QuadCount * 4)));
     }
 
     /// <summary>
@@ -55,40 +80,39 @@ public sealed class DrawList
         {
             Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, (QuadCount + quads) * 4));
         }
-        page = PageOf(texture);
+        if (texture != _lastTexture)
+        {
+            _lastTexture = texture;
+            if (!Textures.Contains(texture))
+            {
+                Textures.Add(texture);
+            }
+        }
+        page = texture.IsPage ? texture.Layer : 0;
         var alone = texture.IsPage ? null : texture;
-        ref var last = ref CommandCount > 0 ? ref _commands[CommandCount - 1] : ref System.Runtime.CompilerServices.Unsafe.NullRef<DrawCommand>();
-        if (CommandCount == 0 || last.Material != material || last.Texture != alone || last.View != _view || last.Clip != _clip)
+        if (CommandCount == 0 || !Continues(_commands[CommandCount - 1], alone, material))
         {
             if (CommandCount == _commands.Length)
             {
                 Array.Resize(ref _commands, CommandCount * 2);
             }
-            last = ref _commands[CommandCount++];
-            last = new DrawCommand { FirstQuad = QuadCount, View = _view, Clip = _clip, Material = material, Texture = alone };
+            _commands[CommandCount++] = new DrawCommand
+            {
+                FirstQuad = QuadCount,
+                View = View,
+                Clip = Clip,
+                BesideFrame = BesideFrame,
+                Material = material,
+                MaterialVersion = material?.Version ?? 0,
+                Texture = alone,
+            };
         }
-        last.QuadCount += quads;
+        _commands[CommandCount - 1].QuadCount += quads;
         var room = _vertices.AsSpan(QuadCount * 4, quads * 4);
         QuadCount += quads;
         return room;
     }
 
-    float PageOf(Texture texture)
-    {
-        if (texture.HasChanges || texture.Handle < 0)
-        {
-            if (!Textures.Contains(texture))
-            {
-                Textures.Add(texture);
-            }
-            if (texture.IsPage && texture.Handle < 0)
-            {
-                texture.Handle = _nextPage++;
-            }
-        }
-        return texture.IsPage ? texture.Handle : 0;
-    }
-
-    // Pages keep their layer for the whole run.
-    int _nextPage;
+    bool Continues(in DrawCommand command, Texture? alone, Material? material) =>
+        command.Material == material && command.Texture == alone && command.View == View && command.Clip == Clip && command.BesideFrame == BesideFrame;
 }

@@ -8,6 +8,8 @@ public sealed class Texture
 {
     public const int PageSize = 2048;
 
+    int _layer = -1;
+
     public Texture(string name, int width, int height, byte[] pixels, bool smooth = true)
     {
         if (pixels.Length != width * height * 4)
@@ -33,16 +35,15 @@ public sealed class Texture
 
     public bool IsPage => Width == PageSize && Height == PageSize && Smooth;
 
-    /// <summary>The renderer may drop them after the upload of a texture that never changes.</summary>
-    public byte[] Pixels { get; set; }
+    public byte[] Pixels { get; }
 
     /// <summary>The part that the renderer has to send again: left, top, right, bottom in pixels.</summary>
     public (int Left, int Top, int Right, int Bottom) Changed { get; private set; }
 
     public bool HasChanges => Changed.Right > Changed.Left;
 
-    /// <summary>The renderer's own number for this texture; -1 before the first use.</summary>
-    public int Handle { get; set; } = -1;
+    /// <summary>A page's place in the texture array, from its first use until it is freed.</summary>
+    public int Layer => _layer >= 0 ? _layer : _layer = PageLayers.Take();
 
     /// <summary>Set by <see cref="Free"/>: the renderer then gives its memory back.</summary>
     public bool IsFreed { get; private set; }
@@ -56,5 +57,14 @@ public sealed class Texture
 
     public void NoteUploaded() => Changed = default;
 
-    public void Free() => IsFreed = true;
+    /// <summary>Nothing may draw it from here on.</summary>
+    public void Free()
+    {
+        IsFreed = true;
+        if (_layer >= 0)
+        {
+            PageLayers.GiveBack(_layer);
+            _layer = -1;
+        }
+    }
 }

@@ -28,6 +28,12 @@ public sealed class InputState
 
     public float Wheel { get; private set; }
 
+    /// <summary>
+    /// The text field that has the focus, in pixels of the game's frame, or null. The window turns the input method on for it and
+    /// places the list of candidates there.
+    /// </summary>
+    public Rect? TypingArea { get; set; }
+
     public bool IsHeld(Key key) => _held.Contains(key);
 
     public bool IsPressed(Key key) => _pressed.Contains(key);

@@ -1,0 +1,59 @@
+using Engine;
+using Silk.NET.OpenGL;
+
+namespace Window;
+
+/// <summary>The textures that stand alone: large backgrounds and pictures with sharp pixels.</summary>
+sealed unsafe class SingleTextures(GL gl)
+{
+    readonly Dictionary<Texture, uint> _handles = [];
+    readonly List<Texture> _freed = [];
+
+    public void Bind(Texture texture)
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + Renderer.AloneUnit);
+        gl.BindTexture(TextureTarget.Texture2D, _handles[texture]);
+    }
+
+    public void Upload(Texture texture)
+    {
+        if (!_handles.ContainsKey(texture))
+        {
+            _handles.Add(texture, gl.GenTexture());
+        }
+        Bind(texture);
+        fixed (byte* pixels = texture.Pixels)
+        {
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(texture.Smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(texture.Smooth ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Nearest));
+        if (texture.Smooth)
+        {
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        }
+        texture.NoteUploaded();
+    }
+
+    /// <summary>Gives back the memory of textures that nobody draws any more.</summary>
+    public void DropFreed()
+    {
+        foreach (var texture in _handles.Keys)
+        {
+            if (texture.IsFreed)
+            {
+                _freed.Add(texture);
+            }
+        }
+        foreach (var texture in _freed)
+        {
+            gl.DeleteTexture(_handles[texture]);
+            _handles.Remove(texture);
+        }
+        _freed.Clear();
+    }
+}

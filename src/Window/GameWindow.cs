@@ -1,0 +1,214 @@
+using System.Diagnostics;
+using Engine;
+using SDL;
+using Silk.NET.OpenGL;
+using static SDL.SDL3;
+
+namespace Window;
+
+/// <summary>The game's window: shows draw lists, reads what the player does and keeps the pace of the frames.</summary>
+public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
+{
+    const int FramesPerSecond = 60;
+
+    readonly World _world;
+    readonly InputReader _input;
+    readonly Renderer _renderer;
+    SDL_Window* _window;
+    SDL_GLContextState* _context;
+    Rect? _typingArea;
+    string? _pictureFile;
+    bool _mustDraw = true;
+    long _frameStart = Stopwatch.GetTimestamp();
+
+    /// <param name="size">Pixels of the window; null takes what fits the screen.</param>
+    /// <exception cref="NoWindowException">This machine cannot show one.</exception>
+    public GameWindow(World world, string title, (int Width, int Height)? size = null, bool visible = true)
+    {
+        _world = world;
+        _input = new InputReader(world.Screen, world.Input);
+        StartVideo(visible);
+        var (gl, embedded) = Open(title, size ?? SizeForScreen());
+        _renderer = new Renderer(gl, embedded);
+        ReadSize();
+    }
+
+    public bool IsClosed { get; private set; }
+
+    /// <summary>Saves the next frame as a PNG file.</summary>
+    public void SaveNextFrame(string file) => _pictureFile = file;
+
+    /// <summary>Hands what happened since the last call to the world.</summary>
+    public void ReadEvents()
+    {
+        SDL_Event happened;
+        while (SDL_PollEvent(&happened))
+        {
+            switch (happened.Type)
+            {
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    IsClosed = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                    ReadSize();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    _mustDraw = true;
+                    break;
+                default:
+                    _input.Read(happened);
+                    break;
+            }
+        }
+        FollowTyping();
+    }
+
+    public void Draw(DrawList list, Screen screen)
+    {
+        // What stands still stays on the screen by itself.
+        if (!_mustDraw && _pictureFile is null && list.IsSameAsBefore())
+        {
+            return;
+        }
+        _mustDraw = false;
+        _renderer.Draw(list, screen);
+        if (_pictureFile is not null)
+        {
+            SavePicture(_pictureFile, screen);
+            _pictureFile = null;
+        }
+        SDL_GL_SwapWindow(_window);
+    }
+
+    /// <summary>Sleeps until the next frame is due, unless the screen has already kept the pace.</summary>
+    public void WaitForNextFrame()
+    {
+        var rest = 1.0 / FramesPerSecond - Stopwatch.GetElapsedTime(_frameStart).TotalSeconds;
+        if (rest > 0.001)
+        {
+            SDL_DelayNS((ulong)(rest * 1e9));
+        }
+        _frameStart = Stopwatch.GetTimestamp();
+    }
+
+    public void Dispose()
+    {
+        SDL_GL_DestroyContext(_context);
+        SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    static void StartVideo(bool visible)
+    {
+        // The game draws the text being composed itself; the input method still shows its list of candidates.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        if (!visible)
+        {
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        }
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new NoWindowException($"The game found no display ({SDL_GetError()}). Start it on a desktop, or with --picture to draw without one.");
+        }
+    }
+
+    /// <summary>OpenGL 3.3, or OpenGL ES 3.0 on small boards, which needs a window of its own.</summary>
+    (GL Gl, bool Embedded) Open(string title, (int Width, int Height) size)
+    {
+        foreach (var embedded in (ReadOnlySpan<bool>)[false, true])
+        {
+            var profile = embedded ? SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_ES : SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE;
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, embedded ? 0 : 3);
+            const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            _window = SDL_CreateWindow(title, size.Width, size.Height, flags);
+            if (_window is null)
+            {
+                continue;
+            }
+            _context = SDL_GL_CreateContext(_window);
+            if (_context is not null)
+            {
+                KeepPaceWithScreen();
+                return (GL.GetApi(name => SDL_GL_GetProcAddress(name)), embedded);
+            }
+            SDL_DestroyWindow(_window);
+        }
+        var reason = SDL_GetError();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        throw new NoWindowException($"OpenGL 3.3 or OpenGL ES 3.0 is missing here ({reason}). On Debian and Ubuntu: apt install libegl1 libgl1 libgl1-mesa-dri.");
+    }
+
+    void KeepPaceWithScreen()
+    {
+        var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
+        var refresh = mode is null || mode->refresh_rate <= 0 ? FramesPerSecond : mode->refresh_rate;
+        SDL_GL_SetSwapInterval(Math.Max(1, (int)MathF.Round(refresh / FramesPerSecond)));
+    }
+
+    static (int, int) SizeForScreen()
+    {
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
+        {
+            return (720, 1440);
+        }
+        // Room for the title bar and the system's own bars.
+        var height = (int)(room.h * 0.9f);
+        return (height / 2, height);
+    }
+
+    void ReadSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        _world.Screen.Resize(width, height);
+        _input.Density = SDL_GetWindowPixelDensity(_window);
+        _mustDraw = true;
+    }
+
+    // Input methods are only on while a text field has the focus, since they swallow keys that mean something else elsewhere.
+    void FollowTyping()
+    {
+        var area = _world.Input.TypingArea;
+        if (area == _typingArea)
+        {
+            return;
+        }
+        _typingArea = area;
+        if (area is not { } field)
+        {
+            SDL_StopTextInput(_window);
+            return;
+        }
+        var screen = _world.Screen;
+        var density = _input.Density;
+        var place = new SDL_Rect
+        {
+            x = (int)((field.X + screen.Left) / density),
+            y = (int)((screen.Height - field.Y - field.Height) / density),
+            w = (int)(field.Width / density),
+            h = (int)(field.Height / density),
+        };
+        SDL_SetTextInputArea(_window, &place, 0);
+        SDL_StartTextInput(_window);
+    }
+
+    void SavePicture(string file, Screen screen)
+    {
+        var (width, height) = (screen.WindowWidth, screen.WindowHeight);
+        fixed (byte* pixels = _renderer.ReadPixels(width, height))
+        {
+            var surface = SDL_CreateSurfaceFrom(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, width * 4);
+            var saved = SDL_SavePNG(surface, file);
+            var reason = SDL_GetError();
+            SDL_DestroySurface(surface);
+            if (!saved)
+            {
+                throw new IOException($"The picture '{file}' could not be written: {reason}");
+            }
+        }
+    }
+}

@@ -1,0 +1,104 @@
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Window;
+
+/// <summary>One sound on its way to the device, handed over a little ahead of its time.</summary>
+sealed unsafe class SoundVoice : IVoice
+{
+    // Long enough to bridge a frame that loads something.
+    const int SamplesAhead = AudioClip.Rate * 2;
+
+    readonly AudioClip _clip;
+    readonly SDL_AudioStream* _stream;
+    readonly int _bytesPerSample;
+    int _next;
+    bool _ended;
+
+    public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, bool loop, float fromSeconds)
+    {
+        _clip = clip;
+        _bytesPerSample = clip.Channels * sizeof(short);
+        Loops = loop && clip.Samples.Length > 0;
+        _next = Math.Clamp((int)(fromSeconds * AudioClip.Rate), 0, SampleCount);
+        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = AudioClip.Rate };
+        _stream = SDL_CreateAudioStream(&format, null);
+        SDL_SetAudioStreamGain(_stream, gain);
+        Feed();
+        SDL_BindAudioStream(device, _stream);
+    }
+
+    public bool Loops { get; }
+
+    public bool IsPlaying => !_ended && (Loops || _next < SampleCount || Queued > 0);
+
+    public float Position
+    {
+        get
+        {
+            if (_ended || SampleCount == 0)
+            {
+                return 0;
+            }
+            var heard = _next - Queued % SampleCount;
+            return (heard < 0 ? heard + SampleCount : heard) / (float)AudioClip.Rate;
+        }
+    }
+
+    public float Gain
+    {
+        set
+        {
+            if (!_ended)
+            {
+                SDL_SetAudioStreamGain(_stream, value);
+            }
+        }
+    }
+
+    int SampleCount => _clip.Samples.Length / _clip.Channels;
+
+    int Queued => SDL_GetAudioStreamQueued(_stream) / _bytesPerSample;
+
+    public void Stop()
+    {
+        if (!_ended)
+        {
+            _ended = true;
+            SDL_DestroyAudioStream(_stream);
+        }
+    }
+
+    /// <summary>Tops up what the device has at hand.</summary>
+    public void Feed()
+    {
+        if (_ended)
+        {
+            return;
+        }
+        for (var missing = SamplesAhead - Queued; missing > 0 && _next < SampleCount;)
+        {
+            var count = Math.Min(missing, SampleCount - _next);
+            fixed (short* samples = &_clip.Samples[_next * _clip.Channels])
+            {
+                SDL_PutAudioStreamData(_stream, (nint)samples, count * _bytesPerSample);
+            }
+            missing -= count;
+            _next += count;
+            if (_next < SampleCount)
+            {
+                return;
+            }
+            if (Loops)
+            {
+                _next = 0;
+            }
+            else
+            {
+                // Without this the end of the sound would be held back.
+                SDL_FlushAudioStream(_stream);
+            }
+        }
+    }
+}
