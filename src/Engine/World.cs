@@ -17,6 +17,7 @@ public sealed class World
         Clock = new Clock(time ?? TimeProvider.System);
         Audio = audio ?? new SilentOutput(Clock.Source);
         Routines = new RoutineRunner(Clock);
+        Tweens = new TweenRunner(Clock);
         s_current = this;
     }
 
@@ -36,6 +37,8 @@ public sealed class World
     public LayoutQueue Layout { get; } = new();
 
     public RoutineRunner Routines { get; }
+
+    public TweenRunner Tweens { get; }
 
     internal UpdateList Updates { get; } = new();
 
@@ -97,6 +100,7 @@ public sealed class World
         MainLoop.Run();
         Updates.RunUpdates();
         Routines.Run(endOfFrame: false);
+        Tweens.Run();
         Updates.RunLateUpdates();
         Layout.Run();
     }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Something visible in the interface. It fills the rectangle of its object.</summary>
-public abstract class Graphic : Component
+public abstract class Graphic : Component, ITinted
 {
     [Authored] Colour _colour = Colour.White;
     [Authored] Material? _material;

@@ -1,0 +1,85 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Makes tweens and moves them once a frame, in the order in which they were made.</summary>
+public sealed class TweenRunner(Clock clock)
+{
+    readonly List<Tween> _running = [];
+
+    public Tween Value(Func<float> read, Action<float> write, float to, float seconds, object? target = null) =>
+        Add(new ValueTween<float>(target, read, write, to, seconds, float.Lerp) { FirstFrame = clock.Frame });
+
+    public Tween Value(Func<Vector2> read, Action<Vector2> write, Vector2 to, float seconds, object? target = null) =>
+        Add(new ValueTween<Vector2>(target, read, write, to, seconds, Vector2.Lerp) { FirstFrame = clock.Frame });
+
+    public Tween Value(Func<Colour> read, Action<Colour> write, Colour to, float seconds, object? target = null) =>
+        Add(new ValueTween<Colour>(target, read, write, to, seconds, Colour.Lerp) { FirstFrame = clock.Frame });
+
+    /// <summary>A number on its way, for whatever the caller does with it.</summary>
+    public Tween Value(float from, float to, float seconds, Action<float> write) => Value(() => from, write, to, seconds);
+
+    public Sequence Sequence() => Add(new Sequence { FirstFrame = clock.Frame });
+
+    /// <summary>Calls once after a time.</summary>
+    public Tween Call(float seconds, Action action) => Sequence().Wait(seconds).OnComplete(action);
+
+    /// <summary>Ends all tweens of a target, steps of sequences included: where they stand, or at their end values.</summary>
+    public void Kill(object target, bool complete = false)
+    {
+        for (var i = 0; i < _running.Count; i++)
+        {
+            if (!_running[i].IsStep)
+            {
+                _running[i].KillFor(target, complete);
+            }
+        }
+    }
+
+    public bool IsRunning(object target)
+    {
+        foreach (var tween in _running)
+        {
+            if (!tween.IsStep && tween.Concerns(target))
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    internal T Add<T>(T tween) where T : Tween
+    {
+        _running.Add(tween);
+        return tween;
+    }
+
+    internal void Run()
+    {
+        // Only those that exist now: what callbacks make meanwhile begins with the next frame.
+        var count = _running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = _running[i];
+            if (!tween.IsStep && !tween.Paused)
+            {
+                Advance(tween);
+            }
+        }
+        _running.RemoveAll(static tween => tween.IsStep || tween.IsOver);
+    }
+
+    void Advance(Tween tween)
+    {
+        var step = tween.UsesGameTime ? clock.Step : clock.RealStep;
+        try
+        {
+            tween.Advance(tween.FirstFrame == clock.Frame ? 0 : step * tween.Speed);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, tween.Target);
+            tween.End(silently: true);
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace Engine;
+
+/// <summary>Leads one value from where it is at the start to an end value.</summary>
+sealed class ValueTween<T>(object? target, Func<T> read, Action<T> write, T to, float seconds, Func<T, T, float, T> mix)
+    : Tween(Ease.OutQuad, target)
+{
+    T _from = default!;
+    T _to = to;
+
+    /// <summary>Computes the end value from the start value and the given one, for changes relative to the start.</summary>
+    public Func<T, T, T>? Aim { get; init; }
+
+    internal override double Duration { get; } = Math.Max(0, seconds);
+
+    private protected override void Start()
+    {
+        _from = read();
+        if (Aim is not null)
+        {
+            _to = Aim(_from, _to);
+        }
+    }
+
+    private protected override void Place(double part) => write(mix(_from, _to, Eased(part)));
+
+    private protected override void GoTo(bool end) => Place(end ? 1 : 0);
+}
