@@ -1,1 +1,45 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using Server;
+
+const string Usage = """
+    usage: Server --data FOLDER [--port N] [--listen ADDRESS --certificate FILE [--password-file FILE]]
+      --data           where accounts and books are kept
+      --port           0 or nothing: any free one
+      --listen         lets other computers in, for example 0.0.0.0; needs a certificate (PKCS #12)
+      --password-file  holds the password of the certificate
+    """;
+
+var given = new Dictionary<string, string>();
+for (var i = 0; i + 1 < args.Length; i += 2)
+{
+    given[args[i]] = args[i + 1];
+}
+if (args.Length % 2 != 0 || !given.TryGetValue("--data", out var data)
+    || given.Keys.Except(["--data", "--port", "--listen", "--certificate", "--password-file"]).Any())
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}
+
+var certificate = given.GetValueOrDefault("--certificate");
+var password = given.GetValueOrDefault("--password-file");
+using var server = GameServer.Start(new GameServerOptions
+{
+    DataFolder = data,
+    Port = int.Parse(given.GetValueOrDefault("--port", "0")),
+    Listen = IPAddress.Parse(given.GetValueOrDefault("--listen", "127.0.0.1")),
+    Certificate = certificate is null
+        ? null
+        : X509CertificateLoader.LoadPkcs12FromFile(certificate, password is null ? null : File.ReadAllText(password).Trim()),
+});
+Console.WriteLine(server.Address);
+
+using var ended = new ManualResetEventSlim();
+Console.CancelKeyPress += (_, pressed) =>
+{
+    pressed.Cancel = true;
+    ended.Set();
+};
+ended.Wait();
 return 0;

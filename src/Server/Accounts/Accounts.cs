@@ -1,0 +1,182 @@
+using System.Security.Cryptography;
+using MessageStruct;
+
+namespace Server;
+
+/// <summary>Who may play: accounts, their tokens, and the one connection that speaks for each.</summary>
+internal sealed class Accounts(Database database, Online online, Tries tries)
+{
+    private const int Device = 0;
+    private const int Account = 1;
+    private const int StoredToken = -1;
+    private const int LongestIdentity = 128;
+    private const int LongestPassword = 128;
+
+    private readonly record struct Entry(int UserId, int Kind, string? Password, int Token);
+
+    public S_To_C_1001 LogIn(Connection connection, MessageHead head, C_To_S_1001 request, GameContent content, string newName)
+    {
+        var identity = (request.uuid ?? "").Trim();
+        if (ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version))
+        {
+            throw new Refusal("client_too_old", ret: 6);
+        }
+        if (identity.Length is 0 or > LongestIdentity)
+        {
+            throw new Refusal("login_incomplete");
+        }
+        return request.reg_type switch
+        {
+            StoredToken => Resume(connection, head, identity, content, newName),
+            Device => database.Do(sql => EnterDevice(sql, connection, identity, content, newName)),
+            Account when request.is_register => Register(connection, identity, request.code ?? "", content, newName),
+            Account => EnterAccount(connection, identity, request.code ?? ""),
+            _ => throw new Refusal("login_unsupported"),
+        };
+    }
+
+    /// <summary>
+    /// True when the head names the player who speaks on this connection. A token that an earlier login handed out also opens it,
+    /// since after a lost connection a request may overtake the login.
+    /// </summary>
+    public bool Recognise(Connection connection, MessageHead head)
+    {
+        if (head.token == 0 || connection.UserId != 0)
+        {
+            return head.token != 0 && (connection.UserId, connection.Token) == (head.user_id, head.token);
+        }
+        return database.Do(sql =>
+        {
+            var found = FindToken(sql, head);
+            if (found is { } account)
+            {
+                online.Enter(connection, account.UserId, account.Token);
+            }
+            return found is not null;
+        });
+    }
+
+    public S_To_C_1051 Delete(Connection connection, MessageHead head, C_To_S_1051 request)
+    {
+        if (!Recognise(connection, head))
+        {
+            throw new Refusal("log_in_first");
+        }
+        database.Do(sql => sql.Run("DELETE FROM account WHERE user_id = ?1", head.user_id));
+        online.Leave(connection);
+        return new S_To_C_1051 { ret = 1 };
+    }
+
+    private S_To_C_1001 Resume(Connection connection, MessageHead head, string identity, GameContent content, string newName) =>
+        database.Do(sql =>
+        {
+            if (FindToken(sql, head) is { } account && Find(sql, identity, account.Kind)?.UserId == account.UserId)
+            {
+                return Enter(connection, account.UserId, account.Token);
+            }
+
+            // Guests have nothing but their device. Everybody else has to prove again who they are.
+            var needsLogin = Find(sql, identity, Device) is null && Find(sql, identity, Account) is not null;
+            return needsLogin ? new S_To_C_1001 { ret = 5 } : EnterDevice(sql, connection, identity, content, newName);
+        });
+
+    private S_To_C_1001 EnterDevice(Sql sql, Connection connection, string identity, GameContent content, string newName)
+    {
+        if (Find(sql, identity, Device) is { } known)
+        {
+            return Enter(connection, known.UserId, NewToken(sql, known.UserId));
+        }
+        var created = Create(sql, identity, Device, password: null, content, newName);
+        return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
+    }
+
+    private S_To_C_1001 Register(Connection connection, string identity, string password, GameContent content, string newName)
+    {
+        if (password.Length is 0 or > LongestPassword)
+        {
+            throw new Refusal("login_incomplete");
+        }
+        var hash = Passwords.Hash(password);
+        return database.Do(sql =>
+        {
+            if (Find(sql, identity, Account) is not null)
+            {
+                throw new Refusal("account_taken");
+            }
+            var created = Create(sql, identity, Account, hash, content, newName);
+            return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
+        });
+    }
+
+    private S_To_C_1001 EnterAccount(Connection connection, string identity, string password)
+    {
+        if (tries.AreOver(identity))
+        {
+            throw new Refusal("too_many_tries");
+        }
+
+        // Checking takes long on purpose: others use the database meanwhile.
+        var account = database.Do(sql => Find(sql, identity, Account));
+        if (account?.Password is not { } hash || !Passwords.Matches(password, hash))
+        {
+            tries.Failed(identity);
+            throw new Refusal("login_failed");
+        }
+        return database.Do(sql => Enter(connection, account.Value.UserId, NewToken(sql, account.Value.UserId)));
+    }
+
+    /// <summary>Runs inside a transaction, so that of two logins at once the later token and the later connection belong together.</summary>
+    private S_To_C_1001 Enter(Connection connection, int userId, int token)
+    {
+        online.Enter(connection, userId, token);
+        return new S_To_C_1001 { ret = 1, user_id = userId, token = token };
+    }
+
+    private static int Create(Sql sql, string identity, int kind, string? password, GameContent content, string newName)
+    {
+        var userId = (int)sql.Number(
+            "INSERT INTO account (identity, kind, password) VALUES (?1, ?2, ?3) RETURNING user_id",
+            identity,
+            kind,
+            password)!;
+        Player.Create(sql, userId, newName, content);
+        return userId;
+    }
+
+    private Entry? FindToken(Sql sql, MessageHead head)
+    {
+        var subject = $"token {head.user_id}";
+        if (head.token == 0 || tries.AreOver(subject))
+        {
+            return null;
+        }
+        var found = sql.Row(
+            "SELECT user_id, kind, password, token FROM account WHERE user_id = ?1 AND token = ?2",
+            Read,
+            head.user_id,
+            head.token);
+        if (found is null)
+        {
+            tries.Failed(subject);
+        }
+        return found;
+    }
+
+    private static Entry? Find(Sql sql, string identity, int kind) =>
+        sql.Row("SELECT user_id, kind, password, token FROM account WHERE identity = ?1 AND kind = ?2", Read, identity, kind);
+
+    private static Entry Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+        new(row.GetInt32(0), row.GetInt32(1), row.IsDBNull(2) ? null : row.GetString(2), row.GetInt32(3));
+
+    private static int NewToken(Sql sql, int userId)
+    {
+        int token;
+        do
+        {
+            token = BitConverter.ToInt32(RandomNumberGenerator.GetBytes(sizeof(int)));
+        }
+        while (token == 0);
+        sql.Run("UPDATE account SET token = ?2 WHERE user_id = ?1", userId, token);
+        return token;
+    }
+}

@@ -1,0 +1,156 @@
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>Everything that one player owns, inside one transaction.</summary>
+internal sealed class Player(Sql sql, int userId)
+{
+    public int UserId => userId;
+
+    public Purse Purse { get; } = new(sql, userId);
+
+    public Wardrobe Wardrobe { get; } = new(sql, userId);
+
+    public Collection Towers { get; } = new(sql, userId, "tower");
+
+    public Collection Heroes { get; } = new(sql, userId, "hero");
+
+    public StatueShelf Statues { get; } = new(sql, userId);
+
+    public Loadouts Loadouts { get; } = new(sql, userId);
+
+    /// <summary>Opens the books of a new player.</summary>
+    public static void Create(Sql sql, int userId, string name, GameContent content)
+    {
+        var start = content.NewPlayer;
+        sql.Run(
+            "INSERT INTO player (user_id, name, stage, wave, state, active_loadout) VALUES (?1, ?2, ?3, ?4, ?5, 1)",
+            userId,
+            name,
+            start.stage_info.stage,
+            start.stage_info.wave,
+            start.state);
+
+        var player = new Player(sql, userId);
+        var loadout = new LoadoutSlotView { name = "", equip_ids = [0, 0, 0, 0, 0], tower_tids = [0, 0, 0, 0, 0] };
+        foreach (var item in start.item ?? [])
+        {
+            player.Purse.Add(item.tid, item.num);
+        }
+        foreach (var hero in start.hero ?? [])
+        {
+            player.Heroes.Save(new(hero.id, hero.level, hero.exp, hero.is_new));
+            loadout.hero_id = hero.in_use == 1 ? hero.id : loadout.hero_id;
+        }
+        foreach (var tower in start.tower ?? [])
+        {
+            player.Towers.Save(new(tower.tid, tower.level, tower.exp, tower.is_new));
+            if (tower.pos > 0)
+            {
+                loadout.tower_tids[tower.pos - 1] = tower.tid;
+            }
+        }
+        foreach (var piece in start.equip ?? [])
+        {
+            var id = player.Wardrobe.Add(piece);
+            if (piece.in_use == 1)
+            {
+                loadout.equip_ids[ItemKind.EquipmentSlot(piece.tid)] = id;
+            }
+        }
+        foreach (var statue in start.statue ?? [])
+        {
+            var id = player.Statues.Add(statue);
+            loadout.statue_id = statue.pos == 1 ? id : loadout.statue_id;
+        }
+        for (loadout.slot_id = 1; loadout.slot_id <= Loadouts.Slots; loadout.slot_id++)
+        {
+            player.Loadouts.Save(loadout);
+        }
+        player.ForgetAbilities(content);
+    }
+
+    public void Rename(string name) => sql.Run("UPDATE player SET name = ?2 WHERE user_id = ?1", userId, name);
+
+    public StageInfo Stage() => sql.Row(
+        "SELECT stage, wave FROM player WHERE user_id = ?1",
+        row => new StageInfo { stage = row.GetInt32(0), wave = row.GetInt32(1) },
+        userId)!.Value;
+
+    public List<int> Abilities() => sql.Rows("SELECT node FROM ability WHERE user_id = ?1", row => row.GetInt32(0), userId);
+
+    public void Learn(int ability) => sql.Run("INSERT INTO ability (user_id, node) VALUES (?1, ?2)", userId, ability);
+
+    /// <summary>Leaves only the root of the tree.</summary>
+    public void ForgetAbilities(GameContent content)
+    {
+        sql.Run("DELETE FROM ability WHERE user_id = ?1", userId);
+        foreach (var root in content.Tables.Rows<CsvAbilityTree>().Where(node => node.AbilityType == HeroMessages.RootAbility))
+        {
+            Learn(root.ID);
+        }
+    }
+
+    public List<MsgHero> HeroList(int chosen) => Heroes.List().ConvertAll(hero => new MsgHero
+    {
+        id = hero.Tid,
+        level = hero.Level,
+        exp = hero.Exp,
+        in_use = hero.Tid == chosen ? 1 : 0,
+        is_new = hero.IsNew,
+    });
+
+    public CustomUser Profile()
+    {
+        var loadouts = Loadouts.List();
+        var active = loadouts.Find(slot => slot.is_active);
+        var (name, state) = sql.Row(
+            "SELECT name, state FROM player WHERE user_id = ?1",
+            row => (row.GetString(0), row.GetInt32(1)),
+            userId)!.Value;
+        return new CustomUser
+        {
+            name = name,
+            user_id = userId,
+            state = state,
+            red_diamond = (int)Purse.Count(Purse.RedDiamonds),
+            diamond = (int)Purse.Count(Purse.Diamonds),
+            exp = Purse.Count(Purse.Experience),
+            stage_info = Stage(),
+            item = Purse.List(),
+            equip = Wardrobe.Bag().ConvertAll(piece => piece with { in_use = active.equip_ids!.Contains(piece.id) ? 1 : 0 }),
+            scratch = Wardrobe.Captured(),
+            tower = Towers.List().ConvertAll(tower => new Tower
+            {
+                tid = tower.Tid,
+                pos = active.tower_tids!.IndexOf(tower.Tid) + 1,
+                level = tower.Level,
+                exp = tower.Exp,
+                is_new = tower.IsNew,
+            }),
+            hero = HeroList(active.hero_id),
+            statue = Statues.List().ConvertAll(statue => statue with { pos = statue.id == active.statue_id ? 1 : 0 }),
+            loadout_slots = loadouts,
+            active_loadout_slot = active.slot_id,
+            ability = Abilities(),
+
+            // Nothing of these is on offer yet, but clients count on every list.
+            resource_stage_progress = [],
+            challenge_stage_progress = [],
+            quests = [],
+            circle_quests = [],
+            archievement = [],
+            guide_quest = [],
+            daily_quest = [],
+            weekly_quest = [],
+            achievement = [],
+            season_pass_quest = [],
+            quest = [],
+            attendance_normal = [],
+            attendance_continuous = [],
+            email = [],
+            season_pass = [],
+        };
+    }
+}

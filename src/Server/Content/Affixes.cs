@@ -1,0 +1,76 @@
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>Rolls what makes two pieces of one kind different.</summary>
+internal sealed class Affixes(TableStore tables)
+{
+    private const int MostOnEquipment = 3;
+    private const int MostOnStatue = 4;
+
+    /// <summary>This affix strengthens one kind of tower, whose item id follows it in the list.</summary>
+    private const int TowerBound = 1004;
+
+    /// <summary>The template that stands in for a missing one.</summary>
+    private const int Fallback = 1;
+
+    /// <summary>The main value of a piece.</summary>
+    public int Main(int tid) => Choices(tid, isBase: true) is { Count: > 0 } choices ? OneOf(choices) : Fallback;
+
+    public List<int> OfEquipment(int tid, int rarity)
+    {
+        var affixes = new List<int>();
+        foreach (var affix in Roll(tid, Math.Min(rarity, MostOnEquipment)))
+        {
+            affixes.Add(affix);
+            if (affix == TowerBound)
+            {
+                affixes.Add(OneOf(tables.Rows<CsvItem>().Select(row => row.ID).Where(id => ItemKind.Of(id) == ItemType.Tower).ToList()));
+            }
+        }
+        return affixes;
+    }
+
+    public List<StatueSkill> OfStatue(int tid, int rarity) =>
+        Roll(tid, Math.Min(rarity, MostOnStatue)).Select(affix => Raised(new StatueSkill { skill_id = affix }, rarity)).ToList();
+
+    /// <summary>Rolls new affixes which are raised as often as the old ones were.</summary>
+    public List<StatueSkill> Reforged(in Statue statue)
+    {
+        var skills = OfStatue(statue.tid, statue.rarity);
+        for (var i = 0; i < skills.Count; i++)
+        {
+            var times = i < statue.statue_skill!.Count ? statue.statue_skill[i].up_count : 1;
+            while (skills[i].up_count < times)
+            {
+                skills[i] = Raised(skills[i], statue.rarity);
+            }
+        }
+        return skills;
+    }
+
+    /// <summary>Adds one roll to the value of a statue's affix.</summary>
+    public StatueSkill Raised(StatueSkill skill, int rarity)
+    {
+        var bonuses = tables.Find<CsvBaseValueTemplate>(skill.skill_id)?.QualityBonus;
+        float most = bonuses is { Length: > 0 } ? bonuses[Math.Clamp(rarity - 1, 0, bonuses.Length - 1)] : 0;
+        skill.up_count++;
+        skill.up_random_value = [.. skill.up_random_value ?? [], MathF.Round(Random.Shared.NextSingle() * most, 1)];
+        return skill;
+    }
+
+    private IEnumerable<int> Roll(int tid, int count)
+    {
+        var choices = Choices(tid, isBase: false).ToArray();
+        Random.Shared.Shuffle(choices);
+        return choices.Take(count);
+    }
+
+    private List<int> Choices(int tid, bool isBase) =>
+        (tables.Find<CsvItem>(tid)?.BonusID ?? [])
+            .Where(id => tables.Find<CsvBaseValueTemplate>(id) is { } row && row.IsBase == 1 == isBase)
+            .ToList();
+
+    private static int OneOf(List<int> choices) => choices[Random.Shared.Next(choices.Count)];
+}

@@ -1,0 +1,37 @@
+using System.Text.Json;
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>What the rules read: the tables of the game and the server's own files.</summary>
+internal sealed class GameContent
+{
+    private static readonly JsonSerializerOptions _json =
+        new(MessageJson.Options) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public GameContent(string folder, ITableLog log)
+    {
+        Tables = new TableStore(log);
+        Tables.Load(TableText.InFolder(Path.Combine(folder, "tables")));
+        Texts = new Texts(Records("texts.csv"));
+        GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0], cells => JsonLists.IntLists(cells[1]));
+        NewPlayer = Record<CustomUser>("new-player.json");
+        ClientConfiguration = Record<S_To_C_1028>("client-configuration.json");
+
+        IEnumerable<string[]> Records(string file) => CsvText.ParseCSV(File.ReadAllText(Path.Combine(folder, file))).Skip(1);
+
+        T? Record<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), _json);
+    }
+
+    public TableStore Tables { get; }
+
+    public Texts Texts { get; }
+
+    /// <summary>What each gift code gives: entries of item, count and rarity.</summary>
+    public Dictionary<string, int[][]> GiftCodes { get; }
+
+    public CustomUser NewPlayer { get; }
+
+    public S_To_C_1028 ClientConfiguration { get; }
+}

@@ -1,0 +1,147 @@
+using System.Net;
+using System.Net.WebSockets;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace Server;
+
+/// <summary>The game server: plays alone inside the program, or for many as a program of its own.</summary>
+public sealed class GameServer : IDisposable
+{
+    private readonly WebApplication _web;
+    private readonly Database _database;
+    private readonly Online _online = new();
+    private readonly MessageTable _messages;
+    private readonly Reports _reports;
+    private readonly CancellationTokenSource _stop = new();
+
+    private GameServer(GameServerOptions options)
+    {
+        // Reading the tables takes longer than all the rest, and nobody needs them before the first login.
+        var content = Task.Run(() => new GameContent(options.ContentFolder, options.Log));
+        var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server"));
+        _database = new Database(Path.Combine(folder.FullName, "books.db"));
+        _reports = new Reports(_database, options.Clock);
+
+        var tries = new Tries(options.Clock);
+        var calendar = new Calendar(options.Clock);
+        var accounts = new Accounts(_database, _online, tries);
+        _messages = new MessageTable(_database, accounts, content, options);
+        AccountMessages.AddTo(_messages, accounts, calendar);
+        InventoryMessages.AddTo(_messages);
+        ReforgeMessages.AddTo(_messages);
+        StatueMessages.AddTo(_messages);
+        HeroMessages.AddTo(_messages);
+        LoadoutMessages.AddTo(_messages);
+        GiftMessages.AddTo(_messages, tries);
+        BattleMessages.AddTo(_messages);
+        ShopMessages.AddTo(_messages, calendar);
+        QuestMessages.AddTo(_messages, calendar);
+        HallMessages.AddTo(_messages, calendar);
+
+        try
+        {
+            _web = Listen(options);
+        }
+        catch
+        {
+            _database.Dispose();
+            throw;
+        }
+        var web = new Uri(_web.Urls.First());
+        Address = new UriBuilder(web) { Scheme = web.Scheme == "https" ? "wss" : "ws", Path = "/ws" }.Uri;
+        ReportAddress = new Uri(web, "/report2");
+    }
+
+    /// <summary>Where clients connect.</summary>
+    public Uri Address { get; }
+
+    /// <summary>Where clients post their reports; the path of the report follows.</summary>
+    public Uri ReportAddress { get; }
+
+    /// <exception cref="IOException">Another server uses the same data folder, or the port is taken.</exception>
+    public static GameServer Start(GameServerOptions options) =>
+        IPAddress.IsLoopback(options.Listen) || options.Certificate is not null
+            ? new GameServer(options)
+            : throw new ArgumentException("Other computers may only connect securely: a certificate is needed.", nameof(options));
+
+    /// <summary>Sends a push to a player who is online; false when he is not.</summary>
+    public bool Push<T>(int userId, int id, T record)
+    {
+        var connection = _online.Find(userId);
+        _ = connection?.Send(MessageTable.Frame(id, record), _stop.Token);
+        return connection is not null;
+    }
+
+    public void Dispose()
+    {
+        _stop.Cancel();
+        _web.StopAsync().GetAwaiter().GetResult();
+        ((IDisposable)_web).Dispose();
+        _database.Dispose();
+    }
+
+    private WebApplication Listen(GameServerOptions options)
+    {
+        // The empty builder leaves out configuration files, logging and routing: the game waits for this start.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = 1 << 20;
+            kestrel.Listen(options.Listen, options.Port, endpoint =>
+            {
+                if (options.Certificate is not null)
+                {
+                    endpoint.UseHttps(options.Certificate);
+                }
+            });
+        });
+        var web = builder.Build();
+        var silence = TimeSpan.FromSeconds(15);
+        web.UseWebSockets(new WebSocketOptions { KeepAliveInterval = silence, KeepAliveTimeout = silence });
+        web.Run(Serve);
+        web.StartAsync().GetAwaiter().GetResult();
+        return web;
+    }
+
+    private async Task Serve(HttpContext context)
+    {
+        // Browsers always name the page that asks. No page has any business here, not even on the player's own computer.
+        if (context.Request.Headers.Origin.Count > 0)
+        {
+            context.Response.StatusCode = StatusCodes.Status403Forbidden;
+        }
+        else if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
+        {
+            using var socket = await context.WebSockets.AcceptWebSocketAsync();
+            await Serve(new Connection(socket, _messages));
+        }
+        else if (context.Request.Method == "POST" && context.Request.Path.StartsWithSegments("/report2"))
+        {
+            await _reports.Receive(context);
+        }
+        else
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        }
+    }
+
+    private async Task Serve(Connection connection)
+    {
+        try
+        {
+            await connection.Serve(_stop.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException)
+        {
+            // The client is gone, or the server stops: both end a connection in the ordinary way.
+        }
+        finally
+        {
+            _online.Leave(connection);
+        }
+    }
+}

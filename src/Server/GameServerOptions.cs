@@ -1,0 +1,30 @@
+using System.Net;
+using System.Security.Cryptography.X509Certificates;
+using Tables;
+
+namespace Server;
+
+/// <summary>How a server is started.</summary>
+public sealed record GameServerOptions
+{
+    /// <summary>The player's data folder. The server keeps its books in the folder "server" there.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>Holds the tables, the new player's start, gift codes and texts. They come with the program.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "server");
+
+    /// <summary>Only this computer can connect unless another address is given; that also needs a certificate.</summary>
+    public IPAddress Listen { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0: any free one.</summary>
+    public int Port { get; init; }
+
+    public X509Certificate2? Certificate { get; init; }
+
+    /// <summary>The language in which players are told why something was refused. Messages do not carry one.</summary>
+    public Func<LanguageType> Language { get; init; } = () => LanguageType.EN_US;
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    public ITableLog Log { get; init; } = new ConsoleLog();
+}

@@ -1,0 +1,92 @@
+using System.Net.WebSockets;
+
+namespace Server;
+
+/// <summary>One client's line: answers its messages one after another, in the order in which they came.</summary>
+internal sealed class Connection(WebSocket socket, MessageTable messages)
+{
+    private const int LongestMessage = 1 << 20;
+    private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
+
+    private readonly SemaphoreSlim _sending = new(1);
+    private byte[] _buffer = new byte[4096];
+
+    /// <summary>The player who speaks here; 0 before the login.</summary>
+    public int UserId { get; set; }
+
+    public int Token { get; set; }
+
+    /// <summary>Serves the client until it leaves or the server stops.</summary>
+    public async Task Serve(CancellationToken stop)
+    {
+        while (true)
+        {
+            var length = await Receive(stop);
+            if (length < 0)
+            {
+                return;
+            }
+            foreach (var frame in messages.Answer(this, _buffer.AsSpan(0, length)))
+            {
+                await Send(frame, stop);
+            }
+        }
+    }
+
+    public async Task Send(byte[] frame, CancellationToken stop)
+    {
+        await _sending.WaitAsync(stop);
+        try
+        {
+            await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, stop);
+        }
+        finally
+        {
+            _sending.Release();
+        }
+    }
+
+    /// <summary>Says why, and hangs up.</summary>
+    public async Task Dismiss<T>(T push)
+    {
+        using var patience = new CancellationTokenSource(_patience);
+        try
+        {
+            await Send(MessageTable.Frame(2001, push), patience.Token);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            socket.Abort();
+        }
+    }
+
+    /// <summary>Reads one message into the buffer and returns its length; -1 when there will be no more.</summary>
+    private async Task<int> Receive(CancellationToken stop)
+    {
+        var length = 0;
+        while (true)
+        {
+            var part = await socket.ReceiveAsync(_buffer.AsMemory(length), stop);
+            if (part.MessageType == WebSocketMessageType.Close)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
+                return -1;
+            }
+            length += part.Count;
+            if (part.EndOfMessage)
+            {
+                return length;
+            }
+            if (length == LongestMessage)
+            {
+                await socket.CloseOutputAsync(WebSocketCloseStatus.MessageTooBig, null, stop);
+                return -1;
+            }
+            if (length == _buffer.Length)
+            {
+                Array.Resize(ref _buffer, Math.Min(length * 2, LongestMessage));
+            }
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text.RegularExpressions;
+using MessageStruct;
+
+namespace Server;
+
+/// <summary>Keeping alive, the client's configuration, login, the profile, and the end of an account.</summary>
+internal static partial class AccountMessages
+{
+    public static void AddTo(MessageTable table, Accounts accounts, Calendar calendar)
+    {
+        table.ForAnybody<C_To_S_1000, S_To_C_1000>(1000, (_, _, _) => new S_To_C_1000 { ret = 1 });
+        table.ForAnybody<C_To_S_1028, S_To_C_1028>(1028, (_, _, request) => Configure(table, request));
+        table.ForAnybody<C_To_S_1001, S_To_C_1001>(1001, (connection, head, request) =>
+            accounts.LogIn(connection, head, request, table.Content, newName: table.Text("new_player")));
+        table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, accounts.Delete);
+        table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) => new S_To_C_1002
+        {
+            ret = 1,
+            user = visit.Player.Profile(),
+            server_ts = calendar.UnixSeconds,
+        });
+
+        // Sent by players whose login is not finished. The number is checked and forgotten.
+        table.ForAnybody<C_To_S_1101, S_To_C_1101>(1101, (_, _, request) => RegisterName(request));
+    }
+
+    private static S_To_C_1028 Configure(MessageTable table, C_To_S_1028 request)
+    {
+        var reply = table.Content.ClientConfiguration;
+        return ClientVersion.IsOlder(request.client_version, reply.config.min_version)
+            ? reply with { ret = 2, info = table.Text("client_too_old") }
+            : reply;
+    }
+
+    private static S_To_C_1101 RegisterName(C_To_S_1101 request) =>
+        !string.IsNullOrWhiteSpace(request.id_name) && IdCode().IsMatch(request.id_code ?? "")
+            ? new S_To_C_1101 { ret = 1 }
+            : throw new Refusal("real_name_wrong");
+
+    [GeneratedRegex("^[0-9Xx]{18}$")]
+    private static partial Regex IdCode();
+}

@@ -1,0 +1,186 @@
+using System.Globalization;
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>Wearing, choosing and discarding equipment, the tower line-up, the player's name, and new marks.</summary>
+internal static class InventoryMessages
+{
+    private const int HighestTowerLevel = 30;
+    private const int LongestName = 6;
+
+    public static void AddTo(MessageTable table)
+    {
+        table.ForPlayers<C_To_S_1003, S_To_C_1003>(1003, Change);
+        table.ForPlayers<C_To_S_1023, S_To_C_1023>(1023, ClearMark);
+        table.ForPlayers<C_To_S_1039, S_To_C_1039>(1039, Use);
+    }
+
+    private static S_To_C_1003 Change(Visit visit, C_To_S_1003 request)
+    {
+        var player = visit.Player;
+        var first = Id(request.value1);
+        var second = Id(request.value2);
+        switch (request.cat)
+        {
+            case 1:
+                Wear(player, first);
+                break;
+            case 2:
+                TakeCaptured(player, second, first);
+                break;
+            case 3:
+                player.Wardrobe.Remove(CapturedPiece(player, first).id);
+                break;
+            case 4:
+                PlaceTower(player, first, second);
+                break;
+            case 5:
+                player.Rename(ProperName(request.value3));
+                break;
+            case 6:
+                TakeOff(player, first);
+                break;
+            case 7:
+                RemoveTower(player, first);
+                break;
+            case 8:
+                player.Towers.Raise(first, HighestTowerLevel, level => visit.Tables.OfTower(first, level));
+                break;
+            case 9:
+                player.Wardrobe.RemoveCaptured(upToRarity: first);
+                break;
+            default:
+                throw new Refusal("not_possible");
+        }
+        return new S_To_C_1003 { ret = 1 };
+    }
+
+    private static void Wear(Player player, int id)
+    {
+        var piece = player.Wardrobe.Find(id, captured: false) ?? throw new Refusal("not_owned");
+        var loadout = player.Loadouts.Active();
+        loadout.equip_ids![ItemKind.EquipmentSlot(piece.tid)] = id;
+        player.Loadouts.Save(loadout);
+    }
+
+    private static void TakeOff(Player player, int id)
+    {
+        var loadout = player.Loadouts.Active();
+        var place = loadout.equip_ids!.IndexOf(id);
+        if (id == 0 || place < 0)
+        {
+            throw new Refusal("not_possible");
+        }
+        loadout.equip_ids[place] = 0;
+        player.Loadouts.Save(loadout);
+    }
+
+    /// <summary>The chosen piece takes the place of the one of its kind in the bag, and in every loadout that uses that.</summary>
+    private static void TakeCaptured(Player player, int id, int tid)
+    {
+        var piece = CapturedPiece(player, id);
+        if (piece.tid != tid)
+        {
+            throw new Refusal("not_owned");
+        }
+        if (player.Wardrobe.FindKind(tid) is { } old)
+        {
+            player.Wardrobe.Remove(old.id);
+            player.Loadouts.ReplaceEquipment(old.id, id);
+        }
+        player.Wardrobe.MoveToBag(id);
+    }
+
+    private static Equip CapturedPiece(Player player, int id) =>
+        player.Wardrobe.Find(id, captured: true) ?? throw new Refusal("not_owned");
+
+    private static void PlaceTower(Player player, int tid, int place)
+    {
+        var loadout = player.Loadouts.Active();
+        if (!player.Towers.IsUsable(tid))
+        {
+            throw new Refusal("not_owned");
+        }
+        if (place is < 1 or > Loadouts.Places || loadout.tower_tids!.Contains(tid))
+        {
+            throw new Refusal("not_possible");
+        }
+        loadout.tower_tids[place - 1] = tid;
+        player.Loadouts.Save(loadout);
+    }
+
+    private static void RemoveTower(Player player, int tid)
+    {
+        var loadout = player.Loadouts.Active();
+        var place = loadout.tower_tids!.IndexOf(tid);
+        if (tid == 0 || place < 0)
+        {
+            throw new Refusal("not_possible");
+        }
+        loadout.tower_tids[place] = 0;
+        player.Loadouts.Save(loadout);
+    }
+
+    private static string ProperName(string? text)
+    {
+        var name = (text ?? "").Trim();
+        var isProper = name.Length is > 0 and <= LongestName
+            && !name.Any(letter => char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format)
+            && name.Any(char.IsLetterOrDigit);
+        return isProper ? name : throw new Refusal("name_wrong");
+    }
+
+    private static S_To_C_1023 ClearMark(Visit visit, C_To_S_1023 request)
+    {
+        var player = visit.Player;
+        var found = request.statue_id != 0
+            ? ClearStatueMark(player, request)
+            : ItemKind.Of(request.item_id) switch
+            {
+                ItemType.Tower => ClearMark(player.Towers, request.item_id),
+                ItemKind.Hero => ClearMark(player.Heroes, request.item_id),
+                _ when ItemKind.EquipmentSlot(request.item_id) >= 0 => player.Wardrobe.ClearMark(request.item_id),
+                _ => player.Purse.Mark(request.item_id, isNew: false),
+            };
+        return found
+            ? new S_To_C_1023 { ret = 1, item_id = request.item_id, statue_id = request.statue_id }
+            : throw new Refusal("not_owned");
+    }
+
+    private static bool ClearMark(Collection collection, int tid)
+    {
+        if (collection.Find(tid) is not { } entry)
+        {
+            return false;
+        }
+        collection.Save(entry with { IsNew = false });
+        return true;
+    }
+
+    private static bool ClearStatueMark(Player player, C_To_S_1023 request)
+    {
+        if (player.Statues.Find(request.statue_id) is not { } statue || statue.tid != request.item_id)
+        {
+            return false;
+        }
+        player.Statues.Save(statue with { is_new = false });
+        return true;
+    }
+
+    private static S_To_C_1039 Use(Visit visit, C_To_S_1039 request)
+    {
+        var choices = visit.Tables.Find<CsvItem>(request.tid)?.Usable;
+        if (choices is null || !choices.Contains(request.reward_id))
+        {
+            throw new Refusal("not_possible");
+        }
+        visit.Player.Purse.Pay(request.tid, 1);
+        visit.Give(visit.Tables.Find<CsvReward>(request.reward_id)?.ItemList ?? throw new Refusal("not_possible"));
+        return new S_To_C_1039 { ret = 1 };
+    }
+
+    /// <summary>Ids travel as 64-bit numbers here. One that does not fit must not turn into another.</summary>
+    private static int Id(long value) => value is >= 0 and <= int.MaxValue ? (int)value : throw new Refusal("not_owned");
+}

@@ -1,0 +1,110 @@
+using System.Text.Json;
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>Finds the rule for a message, runs it and words the answer.</summary>
+internal sealed class MessageTable(Database database, Accounts accounts, Task<GameContent> content, GameServerOptions options)
+{
+    /// <summary>Answers with frames to send in this order: the reply, then what the player has to know because of it.</summary>
+    private delegate List<byte[]> Rule(Connection connection, MessageHead head, ReadOnlySpan<byte> body);
+
+    private readonly Dictionary<int, Rule> _rules = [];
+
+    public GameContent Content => content.GetAwaiter().GetResult();
+
+    public string Text(string key) => Content.Texts.Of(key, options.Language());
+
+    public void ForAnybody<TRequest, TReply>(int id, Func<Connection, MessageHead, TRequest, TReply> rule)
+        where TRequest : struct
+        where TReply : struct => _rules.Add(id, (connection, head, body) =>
+        {
+            var request = Read<TRequest>(body);
+            return [Frame(id, Guarded(id, () => rule(connection, head, request)))];
+        });
+
+    /// <summary>Adds a rule that only the player himself can use. It runs in a transaction that a refusal takes back.</summary>
+    public void ForPlayers<TRequest, TReply>(int id, Func<Visit, TRequest, TReply> rule)
+        where TRequest : struct
+        where TReply : struct => _rules.Add(id, (connection, head, body) =>
+        {
+            var request = Read<TRequest>(body);
+            S_To_C_2001? news = null;
+            var reply = Guarded(id, () => accounts.Recognise(connection, head)
+                ? database.Do(sql =>
+                {
+                    var visit = new Visit(sql, head.user_id, Content);
+                    var answer = rule(visit, request);
+                    news = visit.News();
+                    return answer;
+                })
+                : throw new Refusal("log_in_first"));
+            return news is null ? [Frame(id, reply)] : [Frame(id, reply), Frame(2001, news.Value)];
+        });
+
+    /// <summary>Answers one frame, whose body is deciphered in place. What cannot be read gets no answer.</summary>
+    public List<byte[]> Answer(Connection connection, Span<byte> frame)
+    {
+        if (frame.Length < MessageHead.Size)
+        {
+            return [];
+        }
+        var head = MessageFrame.ReadHead(frame);
+        if (!_rules.TryGetValue(head.func_id, out var rule))
+        {
+            return [];
+        }
+        var body = frame[MessageHead.Size..];
+        if (head.func_id != 1000)
+        {
+            BrixLib.Apply(body);
+        }
+        try
+        {
+            return rule(connection, head, body);
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    public static byte[] Frame<T>(int id, T record)
+    {
+        var body = MessageJson.WriteUtf8(record);
+        BrixLib.Apply(body);
+        return MessageFrame.Write(new MessageHead { func_id = id }, body);
+    }
+
+    private static T Read<T>(ReadOnlySpan<byte> body)
+        where T : struct => body.IsEmpty ? default : MessageJson.Read<T>(body);
+
+    private TReply Guarded<TReply>(int id, Func<TReply> rule)
+        where TReply : struct
+    {
+        try
+        {
+            return rule();
+        }
+        catch (Refusal refusal)
+        {
+            return Refused<TReply>(refusal);
+        }
+        catch (Exception error) when (error is not JsonException)
+        {
+            options.Log.Error($"Message {id} failed: {error}");
+            return Refused<TReply>(new Refusal("trouble"));
+        }
+    }
+
+    private TReply Refused<TReply>(Refusal refusal)
+        where TReply : struct
+    {
+        object reply = default(TReply);
+        var type = typeof(TReply);
+        type.GetField("ret")!.SetValue(reply, refusal.Ret);
+        (type.GetField("info") ?? type.GetField("err"))?.SetValue(reply, Text(refusal.Message));
+        return (TReply)reply;
+    }
+}

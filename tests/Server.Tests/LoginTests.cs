@@ -1,0 +1,144 @@
+using System.Net.WebSockets;
+using System.Text;
+using MessageStruct;
+
+namespace Server.Tests;
+
+public sealed class LoginTests : IDisposable
+{
+    private readonly RunningServer _running = new();
+
+    [Fact]
+    public async Task GuestIsCreatedOnceAndComesBackWithHisTokenAfterARestart()
+    {
+        using var first = await SimulatedPlayer.Connect(_running.Server.Address);
+        var created = await first.LogIn(new C_To_S_1001 { uuid = "my device", reg_type = -1 });
+        Assert.Equal((1, true), (created.ret, created.is_reg));
+        Assert.NotEqual(0, created.token);
+
+        _running.Restart();
+        var resumed = await LogIn(new C_To_S_1001 { uuid = "my device", reg_type = -1 }, created.user_id, created.token);
+
+        Assert.Equal((1, false, created.user_id, created.token), (resumed.ret, resumed.is_reg, resumed.user_id, resumed.token));
+    }
+
+    [Fact]
+    public async Task AccountNeedsItsPasswordWhichIsNotInTheFile()
+    {
+        var account = new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "open sesame" };
+        var created = await LogIn(account with { is_register = true });
+        Assert.Equal((1, true), (created.ret, created.is_reg));
+        Assert.Equal(0, (await LogIn(account with { is_register = true })).ret);
+        Assert.Equal(0, (await LogIn(account with { code = "open barley" })).ret);
+        Assert.Equal(0, (await LogIn(account with { uuid = "mulk" })).ret);
+        Assert.Equal(0, (await LogIn(account with { reg_type = 2 })).ret);
+        Assert.Equal(created.user_id, (await LogIn(account)).user_id);
+
+        _running.Server.Dispose();
+        var files = Directory.GetFiles(_running.DataFolder, "*", SearchOption.AllDirectories);
+        Assert.NotEmpty(files);
+        Assert.All(files, file => Assert.DoesNotContain("open sesame", Encoding.Latin1.GetString(File.ReadAllBytes(file))));
+    }
+
+    [Fact]
+    public async Task StaleTokenOpensADeviceButNotAnAccount()
+    {
+        var guest = await LogIn(new C_To_S_1001 { uuid = "device" });
+        var account = await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "secret", is_register = true });
+
+        Assert.Equal(guest.user_id, (await LogIn(new C_To_S_1001 { uuid = "device", reg_type = -1 }, guest.user_id, 1)).user_id);
+        Assert.Equal(5, (await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = -1 }, account.user_id, 1)).ret);
+        Assert.Equal(5, (await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = -1 }, guest.user_id, guest.token)).ret);
+    }
+
+    [Fact]
+    public async Task NobodySpeaksForAnother()
+    {
+        using var owner = await _running.NewPlayer();
+        using var thief = await _running.NewPlayer();
+        using var stranger = await SimulatedPlayer.Connect(_running.Server.Address);
+        var rename = new C_To_S_1003 { cat = 5, value3 = "Thief" };
+
+        (thief.UserId, thief.Token) = (owner.UserId, owner.Token);
+        Assert.Equal(0, (await thief.Ask<C_To_S_1003, S_To_C_1003>(1003, rename)).ret);
+        Assert.Equal(0, (await stranger.Ask<C_To_S_1003, S_To_C_1003>(1003, rename)).ret);
+        (stranger.UserId, stranger.Token) = (owner.UserId, owner.Token + 1);
+        Assert.Equal(0, (await stranger.Ask<C_To_S_1003, S_To_C_1003>(1003, rename)).ret);
+        Assert.Equal("Friend", (await owner.Profile()).name);
+    }
+
+    [Fact]
+    public async Task GuessingTokensIsStoppedForAMinute()
+    {
+        using var owner = await _running.NewPlayer();
+        using var guesser = await SimulatedPlayer.Connect(_running.Server.Address);
+        for (var i = 1; i <= 10; i++)
+        {
+            (guesser.UserId, guesser.Token) = (owner.UserId, owner.Token + i);
+            Assert.Equal(0, (await guesser.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+        }
+
+        guesser.Token = owner.Token;
+        Assert.Equal(0, (await guesser.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+        Assert.Equal(1, (await owner.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+        _running.Clock.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(1, (await guesser.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+    }
+
+    [Fact]
+    public async Task SecondLoginEndsTheFirst()
+    {
+        using var first = await SimulatedPlayer.Enter(_running.Server.Address, "device");
+        using var second = await SimulatedPlayer.Enter(_running.Server.Address, "device");
+
+        Assert.Equal(6, (await first.NextPush<S_To_C_2001>(2001)).item_flag);
+        await Assert.ThrowsAsync<WebSocketException>(() => first.NextPush<S_To_C_2001>(2001));
+        Assert.Equal(first.UserId, (await second.Profile()).user_id);
+    }
+
+    [Fact]
+    public async Task RemovedAccountIsGoneWithItsToken()
+    {
+        using var player = await SimulatedPlayer.Enter(_running.Server.Address, "device");
+        Assert.Equal(1, (await player.Ask<C_To_S_1051, S_To_C_1051>(1051, default)).ret);
+        Assert.Equal(0, (await player.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+
+        var again = await LogIn(new C_To_S_1001 { uuid = "device", reg_type = -1 }, player.UserId, player.Token);
+        Assert.True(again.is_reg);
+        Assert.NotEqual(player.UserId, again.user_id);
+    }
+
+    [Theory]
+    [InlineData("1.9.9", 2, 6)]
+    [InlineData("", 2, 6)]
+    [InlineData("1.10", 1, 1)]
+    [InlineData("2", 1, 1)]
+    public async Task OldClientsMustUpdate(string version, int configured, int loggedIn)
+    {
+        var rules = Directory.CreateTempSubdirectory("meadowguard-");
+        foreach (var file in Directory.GetFiles(RunningServer.Rules, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(rules.FullName, Path.GetRelativePath(RunningServer.Rules, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        File.WriteAllText(Path.Combine(rules.FullName, "client-configuration.json"), """{"ret":1,"config":{"min_version":"1.10"}}""");
+        using (var server = GameServer.Start(new GameServerOptions { DataFolder = rules.FullName, ContentFolder = rules.FullName }))
+        using (var client = await SimulatedPlayer.Connect(server.Address))
+        {
+            var configuration = await client.Ask<C_To_S_1028, S_To_C_1028>(1028, new() { client_version = version });
+            Assert.Equal((configured, "1.10"), (configuration.ret, configuration.config.min_version));
+            Assert.Equal(loggedIn, (await client.LogIn(new C_To_S_1001 { uuid = "device", client_version = version })).ret);
+        }
+        rules.Delete(recursive: true);
+    }
+
+    public void Dispose() => _running.Dispose();
+
+    private async Task<S_To_C_1001> LogIn(C_To_S_1001 request, int userId = 0, int token = 0)
+    {
+        using var client = await SimulatedPlayer.Connect(_running.Server.Address);
+        (client.UserId, client.Token) = (userId, token);
+        return await client.LogIn(request);
+    }
+}
