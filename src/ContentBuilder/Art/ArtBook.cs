@@ -1,0 +1,265 @@
+using System.Numerics;
+using System.Text;
+using Game;
+
+namespace ContentBuilder;
+
+/// <summary>Everything that content/art says: parts, pictures made of them, borders, rigs and painted scenes.</summary>
+public sealed class ArtBook
+{
+    const float UsualSize = 128;
+
+    readonly ContentFolder _content;
+    readonly Problems _problems;
+    readonly Dictionary<string, ArtPart> _parts = [];
+    readonly Dictionary<(AssetBundleName, string), ArtSprite> _sprites = [];
+    readonly Dictionary<string, Slice> _slices = [];
+    readonly Dictionary<(AssetBundleName, string), ArtScene> _scenes = [];
+    readonly RecipeReader _recipes;
+
+    public ArtBook(ContentFolder content, Signs signs, Problems problems)
+    {
+        _content = content;
+        _problems = problems;
+        _recipes = new RecipeReader(_parts, signs, problems);
+        ReadFiles("parts*.txt", ReadParts);
+        ReadFiles("sprites*.txt", ReadSprites);
+        ReadFiles("rigs*.txt", ReadRigs);
+        ReadFiles("slices*.txt", ReadSlices);
+        ReadFiles("scenes*.txt", ReadScenes);
+        CheckUses();
+    }
+
+    public IReadOnlyCollection<ArtSprite> Sprites => _sprites.Values;
+
+    public IReadOnlyCollection<ArtScene> Scenes => _scenes.Values;
+
+    public Slice? FindSlice(string sprite) => _slices.GetValueOrDefault(sprite);
+
+    /// <summary>A scene may use any picture: its own label's first.</summary>
+    public ArtSprite? FindSprite(AssetBundleName label, string name) =>
+        _sprites.GetValueOrDefault((label, name)) ?? _sprites.Values.FirstOrDefault(x => x.Name == name);
+
+    void ReadFiles(string pattern, Action<string> read)
+    {
+        foreach (var file in _content.Find("art", pattern))
+        {
+            read(file);
+        }
+    }
+
+    // part NAME parameter=default ...     and then SVG
+    void ReadParts(string file)
+    {
+        (string Name, Place Where, Dictionary<string, string> Defaults)? open = null;
+        var svg = new StringBuilder();
+        foreach (var (where, text) in _content.ReadLines(file))
+        {
+            if (!text.StartsWith("part "))
+            {
+                svg.Append(text).Append('\n');
+                continue;
+            }
+            Close();
+            var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var defaults = new Dictionary<string, string>();
+            foreach (var word in words.Skip(2))
+            {
+                var equals = word.IndexOf('=');
+                if (equals < 1 || !defaults.TryAdd(word[..equals], word[(equals + 1)..]))
+                {
+                    _problems.Add(where, $"'{word}' must be parameter=default, each parameter once.");
+                }
+            }
+            open = (words.Length > 1 ? words[1] : "", where, defaults);
+        }
+        Close();
+
+        void Close()
+        {
+            if (open is { } part && !_parts.TryAdd(part.Name, new ArtPart(part.Where, part.Defaults, svg.ToString())))
+            {
+                _problems.Add(part.Where, $"There are two parts '{part.Name}', the other in {_parts[part.Name].Where}. Rename one.");
+            }
+            svg.Clear();
+        }
+    }
+
+    // NAME : recipe          "size N" alone on a line holds for those below it, "size=N" for one
+    void ReadSprites(string file)
+    {
+        var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
+        var usual = UsualSize;
+        foreach (var (where, text) in _content.ReadLines(file))
+        {
+            if (text.StartsWith("size ") && !text.Contains(':'))
+            {
+                usual = ReadSize(where, text[5..].Trim());
+                continue;
+            }
+            if (SplitName(where, text) is not var (name, recipe))
+            {
+                continue;
+            }
+            var size = usual;
+            if (recipe.StartsWith("size="))
+            {
+                var end = recipe.IndexOf(' ') is var blank and > 0 ? blank : recipe.Length;
+                size = ReadSize(where, recipe[5..end]);
+                recipe = recipe[end..].TrimStart();
+            }
+            AddSprite(new ArtSprite(where, label, name, size, _recipes.Read(where, recipe)));
+        }
+    }
+
+    // rig NAME : LAYER=recipe^x,y ; ...          each layer becomes the picture NAME/LAYER that turns about x,y
+    void ReadRigs(string file)
+    {
+        var label = ContentFolder.LabelOf(file, AssetBundleName.Battle);
+        foreach (var (where, text) in _content.ReadLines(file))
+        {
+            if (!text.StartsWith("rig ") || SplitName(where, text[4..]) is not var (name, layers))
+            {
+                _problems.Add(where, "A rig is written: rig NAME : LAYER=recipe^x,y ; ...");
+                continue;
+            }
+            foreach (var layer in layers.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            {
+                var equals = layer.IndexOf('=');
+                var hat = layer.LastIndexOf('^');
+                if (equals < 1 || hat < equals || !Numbers.TryReadAll(layer[(hat + 1)..].Split(','), out var pivot) || pivot.Length != 2)
+                {
+                    _problems.Add(where, $"'{layer}' must be LAYER=recipe^x,y with the point that the layer turns about.");
+                    continue;
+                }
+                var recipe = _recipes.Read(where, layer[(equals + 1)..hat]);
+                AddSprite(new ArtSprite(where, label, $"{name}/{layer[..equals].Trim()}", UsualSize, recipe, new Vector2(pivot[0], pivot[1])));
+            }
+        }
+    }
+
+    // NAME : left top right bottom scale
+    void ReadSlices(string file)
+    {
+        foreach (var (where, text) in _content.ReadLines(file))
+        {
+            if (SplitName(where, text) is not var (name, numbersText))
+            {
+                continue;
+            }
+            if (!Numbers.TryReadAll(numbersText.Split(' ', StringSplitOptions.RemoveEmptyEntries), out var numbers) || numbers.Length != 5)
+            {
+                _problems.Add(where, $"'{numbersText}' must be five numbers: left top right bottom scale.");
+                continue;
+            }
+            // Scale 0 marks what is stretched in width only. Its upper and lower border fill it, so that it shrinks to any height.
+            var slice = new Slice(where, numbers[0], numbers[1], numbers[2], numbers[3], numbers[4] == 0 ? 1 : numbers[4]);
+            if (!_slices.TryAdd(name, slice))
+            {
+                _problems.Add(where, $"'{name}' has borders already, in {_slices[name].Where}. Remove one line.");
+            }
+        }
+    }
+
+    // scene NAME [width height]     and then SVG and lines "put SPRITE x y size [flip|0] [alpha]"
+    void ReadScenes(string file)
+    {
+        var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
+        ArtScene? open = null;
+        foreach (var (where, text) in _content.ReadLines(file))
+        {
+            if (text.StartsWith("scene "))
+            {
+                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+                if (words.Length is not (2 or 4) || !Numbers.TryReadAll(words[2..], out var size))
+                {
+                    _problems.Add(where, "A scene begins with: scene NAME, or scene NAME width height.");
+                    size = [];
+                }
+                open = new ArtScene(where, label, words[1], size.Length == 2 ? new Vector2(size[0], size[1]) : ArtScene.UsualSize);
+                if (!_scenes.TryAdd((label, open.Name), open))
+                {
+                    _problems.Add(where, $"There are two scenes '{open.Name}', the other in {_scenes[(label, open.Name)].Where}. Rename one.");
+                }
+            }
+            else if (open is null)
+            {
+                _problems.Add(where, "This stands before the first scene. Begin with: scene NAME.");
+            }
+            else if (text.StartsWith("put "))
+            {
+                ReadPut(where, text, open);
+            }
+            else
+            {
+                open.AddSvg(text);
+            }
+        }
+    }
+
+    void ReadPut(Place where, string text, ArtScene scene)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var alpha = 1f;
+        if (words.Length is < 5 or > 7 || !Numbers.TryReadAll(words[2..5], out var numbers) || (words.Length == 7 && !Numbers.TryRead(words[6], out alpha)))
+        {
+            _problems.Add(where, "A picture in a scene is written: put SPRITE x y size [flip or 0] [alpha].");
+            return;
+        }
+        scene.Add(new ArtScene.Put(where, words[1], new Vector2(numbers[0], numbers[1]), numbers[2], words.Length > 5 && words[5] == "flip", alpha));
+    }
+
+    void AddSprite(ArtSprite sprite)
+    {
+        if (!_sprites.TryAdd((sprite.Label, sprite.Name), sprite))
+        {
+            _problems.Add(sprite.Where, $"There are two pictures '{sprite.Name}' in {sprite.Label}, the other in {_sprites[(sprite.Label, sprite.Name)].Where}. Rename one.");
+        }
+    }
+
+    void CheckUses()
+    {
+        foreach (var (name, slice) in _slices)
+        {
+            if (!_sprites.Values.Any(x => x.Name == name))
+            {
+                _problems.Add(slice.Where, $"There is no picture '{name}' to give borders to.");
+            }
+        }
+        foreach (var scene in _scenes.Values)
+        {
+            foreach (var put in scene.Steps.OfType<ArtScene.Put>())
+            {
+                if (FindSprite(scene.Label, put.Sprite) is null)
+                {
+                    _problems.Add(put.Where, $"There is no picture '{put.Sprite}'. Draw it in a sprites file.");
+                }
+            }
+            if (_sprites.TryGetValue((scene.Label, scene.Name), out var twin))
+            {
+                _problems.Add(scene.Where, $"A picture in {twin.Where} is named '{scene.Name}' too. Rename one.");
+            }
+        }
+    }
+
+    (string Name, string Content)? SplitName(Place where, string text)
+    {
+        var colon = text.IndexOf(':');
+        if (colon < 1)
+        {
+            _problems.Add(where, "This line must be written NAME : ...");
+            return null;
+        }
+        return (text[..colon].Trim(), text[(colon + 1)..].Trim());
+    }
+
+    float ReadSize(Place where, string text)
+    {
+        if (Numbers.TryRead(text, out var size) && size > 0)
+        {
+            return size;
+        }
+        _problems.Add(where, $"The size '{text}' must be a number above 0.");
+        return UsualSize;
+    }
+}

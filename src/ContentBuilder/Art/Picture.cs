@@ -1,0 +1,62 @@
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// A finished drawing without its empty margins: pixels as the game's textures hold them, and where they lie in the whole drawing.
+/// </summary>
+public sealed record Picture(int FullWidth, int FullHeight, int Left, int Top, int Width, int Height, byte[] Pixels)
+{
+    public static Picture Cut(SKBitmap drawing)
+    {
+        var pixels = drawing.GetPixelSpan();
+        var area = new SKRectI(drawing.Width, drawing.Height, 0, 0);
+        for (var y = 0; y < drawing.Height; y++)
+        {
+            var row = pixels.Slice(y * drawing.RowBytes, drawing.Width * 4);
+            var first = row.IndexOfAnyExcept((byte)0);
+            if (first >= 0)
+            {
+                area.Left = Math.Min(area.Left, first / 4);
+                area.Right = Math.Max(area.Right, row.LastIndexOfAnyExcept((byte)0) / 4 + 1);
+                area.Top = Math.Min(area.Top, y);
+                area.Bottom = y + 1;
+            }
+        }
+        return Cut(drawing, area.Bottom == 0 ? new SKRectI(0, 0, 1, 1) : area);
+    }
+
+    public static Picture Cut(SKBitmap drawing, SKRectI area)
+    {
+        var pixels = new byte[area.Width * area.Height * 4];
+        for (var y = 0; y < area.Height; y++)
+        {
+            var from = drawing.GetPixelSpan().Slice((area.Top + y) * drawing.RowBytes + area.Left * 4, area.Width * 4);
+            from.CopyTo(pixels.AsSpan(y * area.Width * 4));
+        }
+        return new Picture(drawing.Width, drawing.Height, area.Left, area.Top, area.Width, area.Height, pixels);
+    }
+
+    public void Write(Stream file)
+    {
+        using var writer = new BinaryWriter(file);
+        foreach (var number in new[] { FullWidth, FullHeight, Left, Top, Width, Height })
+        {
+            writer.Write(number);
+        }
+        writer.Write(Pixels);
+    }
+
+    public static Picture Read(Stream file)
+    {
+        using var reader = new BinaryReader(file);
+        var numbers = new int[6];
+        for (var i = 0; i < numbers.Length; i++)
+        {
+            numbers[i] = reader.ReadInt32();
+        }
+        var pixels = new byte[numbers[4] * numbers[5] * 4];
+        file.ReadExactly(pixels);
+        return new Picture(numbers[0], numbers[1], numbers[2], numbers[3], numbers[4], numbers[5], pixels);
+    }
+}

@@ -1,0 +1,83 @@
+using SkiaSharp;
+using Svg.Skia;
+
+namespace ContentBuilder;
+
+/// <summary>Draws the pictures and scenes of the art book.</summary>
+public sealed class PictureRenderer(ArtBook book, Signs signs, Problems problems)
+{
+    /// <summary>Pixels for one interface unit: sharp in a window half as large again as the design.</summary>
+    const float Density = 1.5f;
+
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>Side in pixels of the drawing, margins included, when its 128 box is shown with the given side.</summary>
+    public static int PixelsFor(float size) => (int)MathF.Ceiling(size * HouseStyle.DrawnSide / 128 * Density);
+
+    public SKBitmap Draw(ArtSprite sprite, int side)
+    {
+        var bitmap = HouseStyle.NewBitmap(side, side);
+        using var canvas = new SKCanvas(bitmap);
+        foreach (var layer in sprite.Layers)
+        {
+            HouseStyle.DrawLayer(canvas, side, layer, shapes =>
+            {
+                shapes.Scale(side / HouseStyle.DrawnSide);
+                DrawSvg(shapes, sprite.Where, layer.Svg, $"{-HouseStyle.Margin} {-HouseStyle.Margin} {HouseStyle.DrawnSide} {HouseStyle.DrawnSide}");
+            });
+        }
+        return bitmap;
+    }
+
+    public SKBitmap Draw(ArtScene scene)
+    {
+        var bitmap = HouseStyle.NewBitmap((int)MathF.Ceiling(scene.Size.X * Density), (int)MathF.Ceiling(scene.Size.Y * Density));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(Density);
+        foreach (var step in scene.Steps)
+        {
+            if (step is ArtScene.Paint paint)
+            {
+                DrawSvg(canvas, scene.Where, paint.Svg, $"0 0 {scene.Size.X} {scene.Size.Y}");
+            }
+            else if (step is ArtScene.Put put && book.FindSprite(scene.Label, put.Sprite) is { } sprite)
+            {
+                Place(canvas, put, sprite);
+            }
+        }
+        return bitmap;
+    }
+
+    void Place(SKCanvas canvas, ArtScene.Put put, ArtSprite sprite)
+    {
+        using var bitmap = Draw(sprite, PixelsFor(put.Size));
+        using var image = SKImage.FromBitmap(bitmap);
+        using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(put.Alpha * 255)) };
+        var half = put.Size * HouseStyle.DrawnSide / 128 / 2;
+        canvas.Save();
+        canvas.Translate(put.At.X, put.At.Y);
+        canvas.Scale(put.Flipped ? -1 : 1, 1);
+        canvas.DrawImage(image, new SKRect(-half, -half, half, half), Smooth, paint);
+        canvas.Restore();
+    }
+
+    void DrawSvg(SKCanvas canvas, Place where, string shapes, string viewBox)
+    {
+        using var svg = new SKSvg();
+        var size = viewBox.Split(' ');
+        try
+        {
+            var picture = svg.FromSvg($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='{viewBox}' width='{size[2]}' height='{size[3]}'>{signs.Fill(shapes)}</svg>");
+            if (picture is not null)
+            {
+                canvas.DrawPicture(picture);
+                return;
+            }
+            problems.Add(where, "This cannot be drawn: check the SVG of its parts.");
+        }
+        catch (System.Xml.XmlException error)
+        {
+            problems.Add(where, $"The SVG of its parts is broken: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using Game;
+
+namespace ContentBuilder;
+
+/// <summary>Finds the content files of a kind and the label that each belongs to.</summary>
+public sealed class ContentFolder(string root)
+{
+    /// <summary>The files below a folder in a stable order, by their names relative to the content folder.</summary>
+    public IReadOnlyList<string> Find(string folder, string pattern)
+    {
+        var path = Path.Combine(root, folder);
+        return !Directory.Exists(path)
+            ? []
+            : [.. Directory.EnumerateFiles(path, pattern, SearchOption.AllDirectories)
+                .Select(file => Path.GetRelativePath(root, file).Replace('\\', '/'))
+                .Order(StringComparer.Ordinal)];
+    }
+
+    public string ReadText(string file) => File.ReadAllText(Path.Combine(root, file));
+
+    /// <summary>The lines that say something: without empty ones and those that begin with "#".</summary>
+    public IEnumerable<(Place Where, string Text)> ReadLines(string file)
+    {
+        var number = 0;
+        foreach (var line in File.ReadLines(Path.Combine(root, file)))
+        {
+            number++;
+            if (line.Length > 0 && line[0] != '#' && !string.IsNullOrWhiteSpace(line))
+            {
+                yield return (new Place(file, number), line);
+            }
+        }
+    }
+
+    /// <summary>The nearest folder that is named like a label decides.</summary>
+    public static AssetBundleName LabelOf(string file, AssetBundleName otherwise)
+    {
+        foreach (var part in file.Split('/').SkipLast(1).Reverse())
+        {
+            if (Enum.TryParse<AssetBundleName>(part, out var label) && label.ToString() == part)
+            {
+                return label;
+            }
+        }
+        return otherwise;
+    }
+}

@@ -1,0 +1,20 @@
+using System.Collections.Concurrent;
+
+namespace ContentBuilder;
+
+/// <summary>All mistakes found in the content, so that one run shows them together.</summary>
+public sealed class Problems
+{
+    readonly ConcurrentBag<(Place Where, string Text)> _found = [];
+
+    public int Count => _found.Count;
+
+    /// <summary>The text says what is wrong and what to do about it.</summary>
+    public void Add(Place where, string text) => _found.Add((where, text));
+
+    public IEnumerable<string> Lines() => _found.Distinct()
+        .OrderBy(x => x.Where.File, StringComparer.Ordinal)
+        .ThenBy(x => x.Where.Line)
+        .ThenBy(x => x.Text, StringComparer.Ordinal)
+        .Select(x => $"{x.Where}: {x.Text}");
+}

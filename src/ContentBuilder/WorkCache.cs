@@ -1,0 +1,52 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Keeps what took long to make, under a hash of everything it was made from. What a run did not use is thrown away at its end.
+/// </summary>
+public sealed class WorkCache
+{
+    readonly string _folder;
+    readonly System.Collections.Concurrent.ConcurrentDictionary<string, bool> _used = new();
+
+    public WorkCache(string folder)
+    {
+        _folder = folder;
+        Directory.CreateDirectory(folder);
+    }
+
+    /// <summary>Another build of this program may draw or sound different.</summary>
+    static readonly string Maker = typeof(WorkCache).Assembly.ManifestModule.ModuleVersionId.ToString("n");
+
+    public T Get<T>(string recipe, Func<Stream, T> read, Func<T> make, Action<T, Stream> write)
+    {
+        var name = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{Maker}\n{recipe}")).AsSpan(0, 16));
+        _used[name] = true;
+        var path = Path.Combine(_folder, name);
+        if (File.Exists(path))
+        {
+            using var kept = File.OpenRead(path);
+            return read(kept);
+        }
+        var made = make();
+        using (var file = File.Create($"{path}.new"))
+        {
+            write(made, file);
+        }
+        File.Move($"{path}.new", path, overwrite: true);
+        return made;
+    }
+
+    public void Prune()
+    {
+        foreach (var path in Directory.EnumerateFiles(_folder))
+        {
+            if (!_used.ContainsKey(Path.GetFileName(path)))
+            {
+                File.Delete(path);
+            }
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// What a pack holds and where, written at its beginning. A pack is one file: a header with the file's length, this directory, then
+/// the bytes of all assets.
+/// </summary>
+public sealed class PackDirectory
+{
+    const uint Mark = 0x314b5047;
+
+    /// <summary>A piece of the file, counted from the end of the directory.</summary>
+    public readonly record struct Piece(long Start, int Length);
+
+    public readonly record struct TextureEntry(string Name, int Width, int Height, Piece Data);
+
+    public readonly record struct SpriteEntry(string Name, int Texture, Vector4 Uv, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
+
+    public readonly record struct SoundEntry(string Name, int Channels, Piece Data);
+
+    public readonly record struct TextEntry(string Name, Piece Data);
+
+    public List<TextureEntry> Textures { get; } = [];
+
+    public List<SpriteEntry> Sprites { get; } = [];
+
+    public List<SoundEntry> Sounds { get; } = [];
+
+    /// <summary>Templates with their widgets already filled in.</summary>
+    public List<TextEntry> Templates { get; } = [];
+
+    public List<TextEntry> Texts { get; } = [];
+
+    public void Write(Stream file, long dataLength)
+    {
+        var entries = new MemoryStream();
+        using (var writer = new BinaryWriter(entries, Encoding.UTF8, leaveOpen: true))
+        {
+            WriteList(writer, Textures, entry =>
+            {
+                writer.Write(entry.Name);
+                writer.Write(entry.Width);
+                writer.Write(entry.Height);
+                WritePiece(writer, entry.Data);
+            });
+            WriteList(writer, Sprites, entry =>
+            {
+                writer.Write(entry.Name);
+                writer.Write(entry.Texture);
+                WriteNumbers(writer, entry.Uv.X, entry.Uv.Y, entry.Uv.Z, entry.Uv.W, entry.Size.X, entry.Size.Y);
+                WriteNumbers(writer, entry.Drawn.X, entry.Drawn.Y, entry.Drawn.Width, entry.Drawn.Height, entry.Pivot.X, entry.Pivot.Y);
+                WriteNumbers(writer, entry.Border.X, entry.Border.Y, entry.Border.Z, entry.Border.W);
+            });
+            WriteList(writer, Sounds, entry =>
+            {
+                writer.Write(entry.Name);
+                writer.Write(entry.Channels);
+                WritePiece(writer, entry.Data);
+            });
+            foreach (var texts in new[] { Templates, Texts })
+            {
+                WriteList(writer, texts, entry =>
+                {
+                    writer.Write(entry.Name);
+                    WritePiece(writer, entry.Data);
+                });
+            }
+        }
+        using var header = new BinaryWriter(file, Encoding.UTF8, leaveOpen: true);
+        header.Write(Mark);
+        header.Write((int)entries.Length);
+        header.Write(HeaderLength + entries.Length + dataLength);
+        entries.WriteTo(file);
+    }
+
+    /// <summary>Also gives the place where the assets' bytes begin. A file that is no whole pack is refused.</summary>
+    public static PackDirectory Read(Stream file, out long dataStart)
+    {
+        var header = new byte[HeaderLength];
+        var found = file.ReadAtLeast(header, HeaderLength, throwOnEndOfStream: false);
+        if (found < HeaderLength || BitConverter.ToUInt32(header) != Mark)
+        {
+            throw new InvalidDataException("This is no pack.");
+        }
+        var entriesLength = BitConverter.ToInt32(header, 4);
+        var fileLength = BitConverter.ToInt64(header, 8);
+        if (file.Length != fileLength)
+        {
+            throw new InvalidDataException($"The pack is cut off: {file.Length} of {fileLength} bytes are there.");
+        }
+        dataStart = HeaderLength + entriesLength;
+        var entries = new byte[entriesLength];
+        file.ReadExactly(entries);
+        return ReadEntries(new BinaryReader(new MemoryStream(entries)));
+    }
+
+    const int HeaderLength = 16;
+
+    static PackDirectory ReadEntries(BinaryReader reader)
+    {
+        var directory = new PackDirectory();
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            directory.Textures.Add(new TextureEntry(reader.ReadString(), reader.ReadInt32(), reader.ReadInt32(), ReadPiece(reader)));
+        }
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            directory.Sprites.Add(new SpriteEntry(reader.ReadString(), reader.ReadInt32(), ReadVector4(reader), ReadVector2(reader),
+                new Rect(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), ReadVector2(reader), ReadVector4(reader)));
+        }
+        for (var left = reader.ReadInt32(); left > 0; left--)
+        {
+            directory.Sounds.Add(new SoundEntry(reader.ReadString(), reader.ReadInt32(), ReadPiece(reader)));
+        }
+        foreach (var texts in new[] { directory.Templates, directory.Texts })
+        {
+            for (var left = reader.ReadInt32(); left > 0; left--)
+            {
+                texts.Add(new TextEntry(reader.ReadString(), ReadPiece(reader)));
+            }
+        }
+        return directory;
+    }
+
+    static void WriteList<T>(BinaryWriter writer, List<T> entries, Action<T> write)
+    {
+        writer.Write(entries.Count);
+        entries.ForEach(write);
+    }
+
+    static void WritePiece(BinaryWriter writer, Piece piece)
+    {
+        writer.Write(piece.Start);
+        writer.Write(piece.Length);
+    }
+
+    static Piece ReadPiece(BinaryReader reader) => new(reader.ReadInt64(), reader.ReadInt32());
+
+    static void WriteNumbers(BinaryWriter writer, params ReadOnlySpan<float> numbers)
+    {
+        foreach (var number in numbers)
+        {
+            writer.Write(number);
+        }
+    }
+
+    static Vector2 ReadVector2(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
+
+    static Vector4 ReadVector4(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+}

@@ -1,0 +1,43 @@
+using ContentBuilder;
+using Engine;
+
+namespace Content.Tests;
+
+/// <summary>A small content folder of its own with a set of two signs.</summary>
+sealed class ContentTrial : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+
+    public ContentTrial()
+    {
+        Write("../signs-1/icons.json", """
+            { "icons": { "sun": { "body": "<circle cx='16' cy='16' r='16' fill='#ff0000'/>" }, "moon": { "body": "<path d='M0 0'/>" } } }
+            """);
+        Write("art/parts.txt", """
+            part square c=#00ff00
+            <rect x="32" y="32" width="64" height="64" fill="{c}"/>
+            """);
+    }
+
+    public string OutputFolder => Path.Combine(_folder, "packs");
+
+    public void Write(string file, string text)
+    {
+        var path = Path.Combine(_folder, "content", file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    /// <summary>Gives the lines that a person would see; none after a good build.</summary>
+    public string[] Build()
+    {
+        var build = new ContentBuild(Path.Combine(_folder, "content"), OutputFolder, Path.Combine(_folder, "signs-1"));
+        var good = build.Run();
+        Assert.Equal(good, build.Problems.Count == 0);
+        return [.. build.Problems.Lines()];
+    }
+
+    public AssetPacks Open() => new(OutputFolder);
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}

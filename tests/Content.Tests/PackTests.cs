@@ -1,0 +1,27 @@
+namespace Content.Tests;
+
+public sealed class PackTests : IDisposable
+{
+    readonly ContentTrial _trial = new();
+
+    public void Dispose() => _trial.Dispose();
+
+    [Theory]
+    [InlineData(0.5, "cut off")]
+    [InlineData(0, "no pack")]
+    public void A_damaged_pack_is_refused_with_its_name_while_others_open(double part, string message)
+    {
+        _trial.Write("art/sprites.txt", "sun : square");
+        Assert.Empty(_trial.Build());
+        var path = Path.Combine(_trial.OutputFolder, "Common.pack");
+        using (var file = File.OpenWrite(path))
+        {
+            file.SetLength((long)(file.Length * part));
+        }
+        var packs = _trial.Open();
+        var error = Assert.Throws<InvalidDataException>(() => packs.Open("Common"));
+        Assert.Contains("Common", error.Message);
+        Assert.Contains(message, error.Message);
+        Assert.NotNull(packs.Open("Battle"));
+    }
+}

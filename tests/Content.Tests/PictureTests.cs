@@ -1,0 +1,78 @@
+using System.Numerics;
+using Engine;
+
+namespace Content.Tests;
+
+public sealed class PictureTests : IDisposable
+{
+    readonly ContentTrial _trial = new();
+
+    public void Dispose() => _trial.Dispose();
+
+    [Fact]
+    public void A_picture_lands_in_the_pack_of_its_folder_with_its_place_in_the_box()
+    {
+        _trial.Write("art/Battle/sprites.txt", "plain : size=64 ol=0 sh=0 square\ninked : size=64 ol=4 sh=0 square(c=#0000ff)\nsign : ol=0 sh=0 :sun");
+        Assert.Empty(_trial.Build());
+
+        var pack = _trial.Open().Open("Battle")!;
+        var plain = pack.Atlas.Find("plain")!;
+        Assert.Equal(new Vector2(64), plain.Size);
+        Assert.Equal(0.25f, plain.Drawn.X, 0.01f);
+        Assert.Equal(0.5f, plain.Drawn.Width, 0.02f);
+        Assert.Equal((0, 255, 0, 255), PixelAt(plain, 0.5f, 0.5f));
+
+        // The line reaches four units beyond the shape.
+        var inked = pack.Atlas.Find("inked")!;
+        Assert.Equal(28 / 128f, inked.Drawn.X, 0.01f);
+        Assert.Equal((0x2a, 0x19, 0x24, 255), PixelAt(inked, 0.03f, 0.5f));
+        Assert.Equal((0, 0, 255, 255), PixelAt(inked, 0.5f, 0.5f));
+        Assert.Equal((255, 0, 0, 255), PixelAt(pack.Atlas.Find("sign")!, 0.5f, 0.5f));
+        Assert.Null(_trial.Open().Open("Common")!.Atlas.Find("plain"));
+    }
+
+    [Fact]
+    public void A_stretched_picture_keeps_its_whole_box_and_its_borders_in_interface_units()
+    {
+        _trial.Write("art/sprites.txt", "panel : ol=0 sh=0 square");
+        _trial.Write("art/slices.txt", "panel : 10 20 30 40 .5");
+        Assert.Empty(_trial.Build());
+        var panel = _trial.Open().Find<Sprite>("panel")!;
+        Assert.Equal((new Vector2(64), new Vector4(5, 20, 15, 10)), (panel.Size, panel.Border));
+        Assert.Equal((0, 0, 0, 0), PixelAt(panel, 0.1f, 0.1f));
+        Assert.Equal((0, 255, 0, 255), PixelAt(panel, 0.3f, 0.3f));
+    }
+
+    [Fact]
+    public void Every_mistake_is_named_with_its_line_and_the_last_good_packs_stay()
+    {
+        _trial.Write("art/sprites.txt", "good : square");
+        Assert.Empty(_trial.Build());
+        _trial.Write("art/sprites.txt", """
+            # comment
+            good : square
+            good : square
+            unknown : circle
+            where : square@1
+            colour : square(d=#fff)
+            number : ol=thick square
+            letters : square@a,b :star
+            """);
+        _trial.Write("art/slices.txt", "nothing : 1 1 1 1 1");
+        var lines = _trial.Build();
+        Assert.Equal([
+            "art/slices.txt:1", "art/sprites.txt:3", "art/sprites.txt:4", "art/sprites.txt:5", "art/sprites.txt:6", "art/sprites.txt:7",
+            "art/sprites.txt:8", "art/sprites.txt:8",
+        ], lines.Select(x => x[..x.IndexOf(": ", StringComparison.Ordinal)]));
+        Assert.NotNull(_trial.Open().Find<Sprite>("good"));
+    }
+
+    static (int, int, int, int) PixelAt(Sprite sprite, float x, float y)
+    {
+        var uv = sprite.Uv;
+        var column = (int)((uv.X + (uv.Z - uv.X) * x) * sprite.Texture.Width);
+        var row = (int)((uv.Y + (uv.W - uv.Y) * y) * sprite.Texture.Height);
+        var pixel = sprite.Texture.Pixels.AsSpan((row * sprite.Texture.Width + column) * 4, 4);
+        return (pixel[0], pixel[1], pixel[2], pixel[3]);
+    }
+}
