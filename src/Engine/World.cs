@@ -95,14 +95,24 @@ public sealed class World
     /// <summary>One frame without its picture.</summary>
     public void Step()
     {
-        Clock.Advance();
-        Input.BeginFrame();
-        MainLoop.Run();
-        Updates.RunUpdates();
-        Routines.Run(endOfFrame: false);
-        Tweens.Run();
-        Updates.RunLateUpdates();
-        Layout.Run();
+        // Code that awaits something in a frame resumes in a later one.
+        var outside = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(MainLoop);
+        try
+        {
+            Clock.Advance();
+            Input.BeginFrame();
+            MainLoop.Run();
+            Updates.RunUpdates();
+            Routines.Run(endOfFrame: false);
+            Tweens.Run();
+            Updates.RunLateUpdates();
+            Layout.Run();
+        }
+        finally
+        {
+            SynchronizationContext.SetSynchronizationContext(outside);
+        }
     }
 
     /// <summary>One whole frame. Without a device only the picture is missing.</summary>

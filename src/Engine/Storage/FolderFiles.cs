@@ -1,15 +1,26 @@
+using System.Text;
+
 namespace Engine;
 
-/// <summary>Keeps the player's files in a folder.</summary>
+/// <summary>Keeps the player's files in a folder that only the player's own account can read.</summary>
 public sealed class FolderFiles : IFileStore
 {
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
     readonly string _folder;
     readonly Lock _writing = new();
 
     public FolderFiles(string folder)
     {
         _folder = folder;
-        Directory.CreateDirectory(folder);
+        if (OperatingSystem.IsWindows())
+        {
+            Directory.CreateDirectory(folder);
+        }
+        else
+        {
+            Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
+        }
     }
 
     public string? Read(string name)
@@ -21,12 +32,35 @@ public sealed class FolderFiles : IFileStore
     public void Write(string name, string text)
     {
         var path = Path.Combine(_folder, name);
+        var fresh = path + ".new";
         lock (_writing)
         {
-            File.WriteAllText(path + ".new", text);
-            File.Move(path + ".new", path, overwrite: true);
+            try
+            {
+                WriteToDisk(fresh, text);
+                File.Move(fresh, path, overwrite: true);
+            }
+            catch
+            {
+                // On a full disk the half of a file would only take the room that is missing.
+                File.Delete(fresh);
+                throw;
+            }
         }
     }
 
     public void Delete(string name) => File.Delete(Path.Combine(_folder, name));
+
+    static void WriteToDisk(string path, string text)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = OwnerOnly;
+        }
+        using var file = new FileStream(path, options);
+        file.Write(Encoding.UTF8.GetBytes(text));
+        // Without this a power cut after the move can leave the new name with nothing in it.
+        file.Flush(flushToDisk: true);
+    }
 }

@@ -22,7 +22,7 @@ public sealed class Preferences
                 _values = new(JsonSerializer.Deserialize<Dictionary<string, string>>(text)!, StringComparer.Ordinal);
             }
         }
-        catch (Exception error)
+        catch (Exception error) when (error is JsonException or ArgumentNullException)
         {
             Log.Error($"The stored preferences are unreadable and start anew: {error.Message}");
         }

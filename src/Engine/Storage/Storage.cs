@@ -9,9 +9,12 @@ public static class Storage
 
     public static Preferences Preferences { get; private set; } = null!;
 
+    public static SecretStore Secrets { get; private set; } = null!;
+
     public static void Open(IFileStore files)
     {
         Files = files;
         Preferences = new Preferences(files);
+        Secrets = new SecretStore(files);
     }
 }

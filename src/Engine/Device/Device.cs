@@ -1,0 +1,42 @@
+namespace Engine;
+
+/// <summary>The machine the game runs on.</summary>
+public static class Device
+{
+    const string IdName = "device";
+
+    /// <summary>Set by the program that has a window; without one nothing happens.</summary>
+    public static IShell? Shell { get; set; }
+
+    /// <summary>Stays the same for this installation. Guests log in with it, so it is kept like a password.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (Storage.Secrets.Get(IdName) is { } stored)
+            {
+                return stored;
+            }
+            var made = Guid.NewGuid().ToString("N");
+            Storage.Secrets.Set(IdName, made);
+            return made;
+        }
+    }
+
+    public static void CopyText(string text) => Shell?.CopyText(text);
+
+    /// <summary>
+    /// Opens a web address in the browser. Anything else is refused: addresses come from tables and servers, and the system
+    /// would start programs as readily as pages.
+    /// </summary>
+    public static bool OpenPage(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttps && page.Scheme != Uri.UriSchemeHttp))
+        {
+            Log.Warning($"'{address}' is no web address and was not opened.");
+            return false;
+        }
+        Shell?.OpenPage(page);
+        return true;
+    }
+}

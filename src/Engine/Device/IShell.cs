@@ -1,0 +1,10 @@
+namespace Engine;
+
+/// <summary>What the window asks the player's system to do for the game.</summary>
+public interface IShell
+{
+    void CopyText(string text);
+
+    /// <summary>Shows a web page in the player's browser. The address was checked.</summary>
+    void OpenPage(Uri address);
+}
