@@ -11,6 +11,7 @@ public sealed class World
     internal readonly List<SceneObject> RootList = [];
     readonly List<IDrawer> _drawers = [];
     readonly DrawList _drawList = new();
+    FontSet? _fonts;
 
     public World(TimeProvider? time = null, IAudioOutput? audio = null)
     {
@@ -31,6 +32,8 @@ public sealed class World
     public InputState Input { get; } = new();
 
     public IAudioOutput Audio { get; set; }
+
+    public FontSet Fonts => _fonts ??= new FontSet(FontSet.CacheFolder);
 
     public MainLoopQueue MainLoop { get; } = new();
 

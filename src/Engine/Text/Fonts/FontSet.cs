@@ -1,0 +1,90 @@
+namespace Engine;
+
+/// <summary>
+/// The fonts of the game: three families in a medium and a heavy weight. Every character comes from the first family that has it,
+/// beginning with the one of the language.
+/// </summary>
+public sealed class FontSet
+{
+    static readonly string[] Files = ["NotoSansSC", "NotoSansTC", "Vazirmatn"];
+    static readonly string[] Weights = ["500Medium", "800ExtraBold"];
+
+    // Chinese looks for missing characters in the other Chinese family first.
+    static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [2, 0, 1]];
+
+    readonly string _folder;
+    readonly FontFace?[] _faces = new FontFace?[Files.Length * Weights.Length];
+    FontFamily _preferred;
+
+    public FontSet(string folder)
+    {
+        _folder = folder;
+        Shaper = new TextShaper(this);
+    }
+
+    /// <summary>Where the script tools/fonts puts the files, once for each user.</summary>
+    public static string CacheFolder
+    {
+        get
+        {
+            var cache = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
+            if (string.IsNullOrEmpty(cache))
+            {
+                cache = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
+            }
+            return Path.Combine(cache, "meadowguard", "fonts-1");
+        }
+    }
+
+    /// <summary>The family of the current language. Texts notice a change by themselves.</summary>
+    public FontFamily Preferred
+    {
+        get => _preferred;
+        set
+        {
+            if (_preferred != value)
+            {
+                _preferred = value;
+                Version++;
+            }
+        }
+    }
+
+    /// <summary>Counts the changes that need a new layout of every text.</summary>
+    public int Version { get; private set; }
+
+    internal GlyphPages Pages { get; } = new();
+
+    internal TextShaper Shaper { get; }
+
+    internal FontFace Face(int index)
+    {
+        return _faces[index] ??= Open();
+
+        FontFace Open()
+        {
+            var file = Path.Combine(_folder, $"{Files[index / 2]}_{Weights[index % 2]}.ttf");
+            return File.Exists(file) ? new FontFace(file, index) : throw new FileNotFoundException($"The font '{file}' is missing. Run tools/fonts.", file);
+        }
+    }
+
+    /// <summary>The font for a character. Blanks and joiners stay with the font before them, so that they part no word.</summary>
+    internal FontFace FaceFor(int codePoint, bool heavy, FontFace? previous)
+    {
+        var weight = heavy ? 1 : 0;
+        if (previous is not null && previous.Index % 2 == weight && (codePoint is ' ' or 0x200C or 0x200D) && previous.Has(codePoint))
+        {
+            return previous;
+        }
+        var order = Orders[(int)_preferred];
+        foreach (var family in order)
+        {
+            var face = Face(family * 2 + weight);
+            if (face.Has(codePoint))
+            {
+                return face;
+            }
+        }
+        return Face(order[0] * 2 + weight);
+    }
+}

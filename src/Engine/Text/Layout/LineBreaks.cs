@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Where a line may end: at blanks, after hyphens, and beside Chinese characters except where signs belong together.</summary>
+static class LineBreaks
+{
+    const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’";
+    const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#";
+
+    /// <summary>True when the first character may end a line and the second begin the next one.</summary>
+    public static bool Allows(char last, char first)
+    {
+        if (first is ' ' or '\u200B')
+        {
+            return false;
+        }
+        if (last is ' ' or '\u200B' or '\u3000')
+        {
+            return true;
+        }
+        if (NeverFirst.Contains(first) || NeverLast.Contains(last))
+        {
+            return false;
+        }
+        return last == '-' ? char.IsLetter(first) : IsWide(last) || IsWide(first);
+    }
+
+    static bool IsWide(char character) => character is >= '\u2E80' and <= '\uA4CF' or >= '\uAC00' and <= '\uD7FF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
+}

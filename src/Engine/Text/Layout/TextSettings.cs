@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>How a text is to be laid out. Lengths are in the units of the object that shows it.</summary>
+struct TextSettings
+{
+    public float Size;
+
+    /// <summary>The text may get this small to fit its room.</summary>
+    public float MinSize;
+
+    public float Width;
+    public float Height;
+    public bool Wrap;
+    public bool Bold;
+    public bool Tags;
+    public bool RightToLeft;
+}

@@ -1,0 +1,351 @@
+using HarfBuzzSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Engine;
+
+/// <summary>
+/// Lays out texts: tags out, directions found, glyphs chosen, lines broken, each line put in the order in which it is seen. The
+/// buffers are shared by all texts; only the outcome belongs to each.
+/// </summary>
+sealed class TextShaper(FontSet fonts)
+{
+    struct Shaped
+    {
+        public int Cell;
+        public int Character;
+        public float X;
+        public float Y;
+        public float Advance;
+    }
+
+    readonly Buffer _buffer = new();
+    readonly TagReader _tags = new();
+    readonly BidiOrder _order = new();
+    Shaped[] _glyphs = new Shaped[256];
+    int _glyphCount;
+
+    // For each character: its level, its advance, and the first glyph that stands for it or a later one.
+    byte[] _levels = new byte[256];
+    float[] _advances = new float[256];
+    int[] _firstGlyph = new int[257];
+    (int First, int End, byte Level)[] _runs = new (int, int, byte)[16];
+
+    TextLayout _layout = null!;
+    TextSettings _settings;
+
+    public void Lay(ReadOnlySpan<char> source, in TextSettings settings, TextLayout layout)
+    {
+        _layout = layout;
+        _settings = settings;
+        _tags.Read(source, layout, settings.Tags, settings.Size);
+        var text = layout.Characters.AsSpan(0, layout.CharacterCount);
+        Reserve(text.Length);
+        FindLevels(text);
+        ShapeAll(text);
+        Fit(text);
+        PlaceLines(text);
+    }
+
+    void Reserve(int characters)
+    {
+        if (_levels.Length < characters)
+        {
+            var size = Math.Max(characters, _levels.Length * 2);
+            _levels = new byte[size];
+            _advances = new float[size];
+            _firstGlyph = new int[size + 1];
+        }
+    }
+
+    void FindLevels(ReadOnlySpan<char> text)
+    {
+        if (!_settings.RightToLeft && !BidiClasses.MayTurn(text))
+        {
+            _levels.AsSpan(0, text.Length).Clear();
+            return;
+        }
+        for (var start = 0; start < text.Length;)
+        {
+            var length = text[start..].IndexOf('\n') is >= 0 and var feed ? feed + 1 : text.Length - start;
+            _order.Resolve(text.Slice(start, length), _settings.RightToLeft, out _).CopyTo(_levels.AsSpan(start));
+            start += length;
+        }
+    }
+
+    // ---- glyphs ----
+
+    // Runs have one direction and one font. They never end at a change of colour, or Persian letters would not join.
+    void ShapeAll(ReadOnlySpan<char> text)
+    {
+        _glyphCount = 0;
+        _advances.AsSpan(0, text.Length).Clear();
+        FontFace? face = null;
+        var runStart = 0;
+        for (var i = 0; i < text.Length;)
+        {
+            var isPair = char.IsHighSurrogate(text[i]) && i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]);
+            var codePoint = isPair ? char.ConvertToUtf32(text[i], text[i + 1]) : text[i];
+            var next = codePoint == '\n' ? null : fonts.FaceFor(codePoint, _settings.Bold || _layout.Styles[_layout.StyleOf[i]].Bold, face);
+            if (i > runStart && (next != face || _levels[i] != _levels[i - 1]))
+            {
+                Shape(text, runStart, i, face);
+                runStart = i;
+            }
+            face = next;
+            i += isPair ? 2 : 1;
+        }
+        Shape(text, runStart, text.Length, face);
+        var glyph = 0;
+        for (var i = 0; i <= text.Length; i++)
+        {
+            while (glyph < _glyphCount && _glyphs[glyph].Character < i)
+            {
+                glyph++;
+            }
+            _firstGlyph[i] = glyph;
+        }
+    }
+
+    void Shape(ReadOnlySpan<char> text, int start, int end, FontFace? face)
+    {
+        if (face is null || start == end)
+        {
+            return;
+        }
+        var runsLeft = (_levels[start] & 1) == 1;
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text, start, end - start);
+        _buffer.Direction = runsLeft ? Direction.RightToLeft : Direction.LeftToRight;
+        _buffer.GuessSegmentProperties();
+        _buffer.ClusterLevel = ClusterLevel.MonotoneCharacters;
+        face.Shaper.Shape(_buffer);
+        var infos = _buffer.GetGlyphInfoSpan();
+        var positions = _buffer.GetGlyphPositionSpan();
+        if (_glyphCount + infos.Length > _glyphs.Length)
+        {
+            Array.Resize(ref _glyphs, Math.Max(_glyphCount + infos.Length, _glyphs.Length * 2));
+        }
+        for (var i = 0; i < infos.Length; i++)
+        {
+            // Kept in reading order; whole lines are turned later.
+            var from = runsLeft ? infos.Length - 1 - i : i;
+            var character = (int)infos[from].Cluster;
+            var size = _layout.Styles[_layout.StyleOf[character]].Size;
+            var advance = FontFace.ToEm(positions[from].XAdvance) * size;
+            _glyphs[_glyphCount++] = new Shaped
+            {
+                Cell = fonts.Pages.Find(face, (int)infos[from].Codepoint),
+                Character = character,
+                X = FontFace.ToEm(positions[from].XOffset) * size,
+                Y = FontFace.ToEm(positions[from].YOffset) * size,
+                Advance = advance,
+            };
+            _advances[character] += advance;
+        }
+    }
+
+    // ---- lines ----
+
+    // First wrap, then shrink. A text that is too long even at its smallest is shown whole all the same.
+    void Fit(ReadOnlySpan<char> text)
+    {
+        const int Steps = 8;
+        var smallest = Math.Min(_settings.MinSize, _settings.Size);
+        for (var step = 0; step <= Steps; step++)
+        {
+            _layout.Size = _settings.Size + (smallest - _settings.Size) * step / Steps;
+            if (Break(text, partWords: false) || smallest == _settings.Size)
+            {
+                break;
+            }
+        }
+        if (_layout.Width * _layout.Size > _settings.Width && _settings.Wrap && !Break(text, partWords: true))
+        {
+            Break(text, partWords: false);
+        }
+    }
+
+    /// <summary>False when the lines need more room than there is.</summary>
+    bool Break(ReadOnlySpan<char> text, bool partWords)
+    {
+        var width = _settings.Width / _layout.Size + 0.001f;
+        var lineWidth = 0f;
+        var blanks = 0f;
+        var natural = 0f;
+        var breakAt = 0;
+        var start = 0;
+        _layout.LineCount = 0;
+        _layout.Width = 0;
+        _layout.NaturalWidth = 0;
+        for (var i = 0; i < text.Length; i++)
+        {
+            if (text[i] == '\n')
+            {
+                AddLine(start, i + 1, lineWidth - blanks);
+                _layout.NaturalWidth = Math.Max(_layout.NaturalWidth, natural - blanks);
+                start = breakAt = i + 1;
+                lineWidth = blanks = natural = 0;
+                continue;
+            }
+            var advance = _advances[i];
+            if (i > start && LineBreaks.Allows(text[i - 1], text[i]))
+            {
+                breakAt = i;
+            }
+            if (_settings.Wrap && text[i] != ' ' && lineWidth + advance > width && (breakAt > start || (partWords && i > start && advance > 0)))
+            {
+                var end = breakAt > start ? breakAt : i;
+                AddLine(start, end, WidthOf(text, start, end));
+                start = breakAt = end;
+                lineWidth = 0;
+                for (var k = start; k < i; k++)
+                {
+                    lineWidth += _advances[k];
+                }
+            }
+            lineWidth += advance;
+            natural += advance;
+            blanks = text[i] == ' ' ? blanks + advance : 0;
+        }
+        AddLine(start, text.Length, lineWidth - blanks);
+        _layout.NaturalWidth = Math.Max(_layout.NaturalWidth, natural - blanks);
+        return _layout.Width <= width && (_layout.LineCount == 1 || _layout.Height * _layout.Size <= _settings.Height);
+    }
+
+    float WidthOf(ReadOnlySpan<char> text, int start, int end)
+    {
+        while (end > start && text[end - 1] == ' ')
+        {
+            end--;
+        }
+        var width = 0f;
+        for (var i = start; i < end; i++)
+        {
+            width += _advances[i];
+        }
+        return width;
+    }
+
+    void AddLine(int start, int end, float width)
+    {
+        if (_layout.LineCount == _layout.Lines.Length)
+        {
+            Array.Resize(ref _layout.Lines, _layout.LineCount * 2);
+        }
+        var size = start < end ? 0f : 1f;
+        for (var i = start; i < end; i++)
+        {
+            size = Math.Max(size, _layout.Styles[_layout.StyleOf[i]].Size);
+        }
+        var baseline = _layout.LineCount == 0 ? 0 : _layout.Lines[_layout.LineCount - 1].Baseline + size * TextLayout.LineHeight;
+        _layout.Lines[_layout.LineCount++] = new TextLine { FirstCharacter = start, EndCharacter = end, Width = width, Baseline = baseline };
+        _layout.Width = Math.Max(_layout.Width, width);
+    }
+
+    // ---- order within each line ----
+
+    void PlaceLines(ReadOnlySpan<char> text)
+    {
+        if (_layout.Glyphs.Length < _glyphCount)
+        {
+            _layout.Glyphs = new PlacedGlyph[Math.Max(_glyphCount, _layout.Glyphs.Length * 2)];
+        }
+        _layout.GlyphCount = 0;
+        for (var i = 0; i < _layout.LineCount; i++)
+        {
+            ref var line = ref _layout.Lines[i];
+            line.FirstGlyph = _layout.GlyphCount;
+            PlaceLine(text, line.FirstCharacter, line.EndCharacter);
+            line.GlyphCount = _layout.GlyphCount - line.FirstGlyph;
+        }
+    }
+
+    void PlaceLine(ReadOnlySpan<char> text, int start, int end)
+    {
+        // Blanks at the end of a line hang over its edge and take no part in the order.
+        while (end > start && text[end - 1] is ' ' or '\n')
+        {
+            end--;
+        }
+        var count = 0;
+        for (var i = start; i < end; i++)
+        {
+            if (count > 0 && _runs[count - 1].Level == _levels[i])
+            {
+                _runs[count - 1].End = i + 1;
+                continue;
+            }
+            if (count == _runs.Length)
+            {
+                Array.Resize(ref _runs, count * 2);
+            }
+            _runs[count++] = (i, i + 1, _levels[i]);
+        }
+        var runs = _runs.AsSpan(0, count);
+        Turn(runs);
+        var pen = 0f;
+        foreach (var run in runs)
+        {
+            var first = _firstGlyph[run.First];
+            var last = _firstGlyph[run.End] - 1;
+            if ((run.Level & 1) == 0)
+            {
+                for (var i = first; i <= last; i++)
+                {
+                    Place(_glyphs[i], false, ref pen);
+                }
+            }
+            else
+            {
+                for (var i = last; i >= first; i--)
+                {
+                    Place(_glyphs[i], true, ref pen);
+                }
+            }
+        }
+    }
+
+    /// <summary>From reading order to the order seen: every stretch of a level or deeper is turned, deepest first.</summary>
+    static void Turn(Span<(int First, int End, byte Level)> runs)
+    {
+        var deepest = 0;
+        var shallowestLeft = int.MaxValue;
+        foreach (var run in runs)
+        {
+            deepest = Math.Max(deepest, run.Level);
+            shallowestLeft = Math.Min(shallowestLeft, (run.Level & 1) == 1 ? run.Level : int.MaxValue);
+        }
+        for (var level = deepest; level >= shallowestLeft; level--)
+        {
+            for (var i = 0; i < runs.Length; i++)
+            {
+                var end = i;
+                while (end < runs.Length && runs[end].Level >= level)
+                {
+                    end++;
+                }
+                if (end > i)
+                {
+                    runs[i..end].Reverse();
+                    i = end;
+                }
+            }
+        }
+    }
+
+    void Place(in Shaped glyph, bool runsLeft, ref float pen)
+    {
+        _layout.Glyphs[_layout.GlyphCount++] = new PlacedGlyph
+        {
+            Cell = glyph.Cell,
+            Character = glyph.Character,
+            X = pen + glyph.X,
+            Y = glyph.Y,
+            Left = pen,
+            Advance = glyph.Advance,
+            Size = _layout.Styles[_layout.StyleOf[glyph.Character]].Size,
+            RunsLeft = runsLeft,
+        };
+        pen += glyph.Advance;
+    }
+}
