@@ -9,28 +9,25 @@ namespace Window;
 /// <summary>The game's window: shows draw lists, reads what the player does and keeps the pace of the frames.</summary>
 public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
 {
-    const int FramesPerSecond = 60;
+    const double WantedFramesPerSecond = 60;
 
-    readonly World _world;
-    readonly InputReader _input;
+    readonly InputReader _input = new();
     readonly Renderer _renderer;
     SDL_Window* _window;
     SDL_GLContextState* _context;
     Rect? _typingArea;
     string? _pictureFile;
     bool _mustDraw = true;
+    double _secondsPerFrame = 1 / WantedFramesPerSecond;
     long _frameStart = Stopwatch.GetTimestamp();
 
     /// <param name="size">Pixels of the window; null takes what fits the screen.</param>
     /// <exception cref="NoWindowException">This machine cannot show one.</exception>
-    public GameWindow(World world, string title, (int Width, int Height)? size = null, bool visible = true)
+    public GameWindow(string title, (int Width, int Height)? size = null, DisplayUse display = DisplayUse.Needed)
     {
-        _world = world;
-        _input = new InputReader(world.Screen, world.Input);
-        StartVideo(visible);
+        StartVideo(display);
         var (gl, embedded) = Open(title, size ?? SizeForScreen());
         _renderer = new Renderer(gl, embedded);
-        ReadSize();
     }
 
     public bool IsClosed { get; private set; }
@@ -38,9 +35,11 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     /// <summary>Saves the next frame as a PNG file.</summary>
     public void SaveNextFrame(string file) => _pictureFile = file;
 
-    /// <summary>Hands what happened since the last call to the world.</summary>
-    public void ReadEvents()
+    /// <summary>Tells the world its size and what happened since the last call.</summary>
+    public void ReadEvents(World world)
     {
+        SDL_PumpEvents();
+        ReadSize(world.Screen);
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
@@ -49,18 +48,15 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
                 case SDL_EventType.SDL_EVENT_QUIT:
                     IsClosed = true;
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                    ReadSize();
-                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _mustDraw = true;
                     break;
                 default:
-                    _input.Read(happened);
+                    _input.Read(happened, world);
                     break;
             }
         }
-        FollowTyping();
+        FollowTyping(world);
     }
 
     public void Draw(DrawList list, Screen screen)
@@ -83,7 +79,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     /// <summary>Sleeps until the next frame is due, unless the screen has already kept the pace.</summary>
     public void WaitForNextFrame()
     {
-        var rest = 1.0 / FramesPerSecond - Stopwatch.GetElapsedTime(_frameStart).TotalSeconds;
+        var rest = _secondsPerFrame - Stopwatch.GetElapsedTime(_frameStart).TotalSeconds;
         if (rest > 0.001)
         {
             SDL_DelayNS((ulong)(rest * 1e9));
@@ -98,18 +94,24 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    static void StartVideo(bool visible)
+    static void StartVideo(DisplayUse display)
     {
         // The game draws the text being composed itself; the input method still shows its list of candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
-        if (!visible)
+        if (display != DisplayUse.None && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+            return;
         }
+        var reason = SDL_GetError();
+        if (display == DisplayUse.Needed)
+        {
+            throw new NoWindowException($"The game found no display ({reason}). Start it on a desktop, or with --picture to draw without one.");
+        }
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            throw new NoWindowException($"The game found no display ({SDL_GetError()}). Start it on a desktop, or with --picture to draw without one.");
+            throw new NoWindowException($"Drawing without a display is not possible here: {SDL_GetError()}. On Debian and Ubuntu: apt install libegl1 libgl1-mesa-dri.");
         }
     }
 
@@ -141,11 +143,19 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         throw new NoWindowException($"OpenGL 3.3 or OpenGL ES 3.0 is missing here ({reason}). On Debian and Ubuntu: apt install libegl1 libgl1 libgl1-mesa-dri.");
     }
 
+    // A screen of 60 or 75 pictures a second sets the pace itself, of a faster one every second or third picture is used.
     void KeepPaceWithScreen()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
-        var refresh = mode is null || mode->refresh_rate <= 0 ? FramesPerSecond : mode->refresh_rate;
-        SDL_GL_SetSwapInterval(Math.Max(1, (int)MathF.Round(refresh / FramesPerSecond)));
+        if (mode is null || mode->refresh_rate <= 0)
+        {
+            return;
+        }
+        var interval = Math.Max(1, (int)Math.Round(mode->refresh_rate / WantedFramesPerSecond));
+        if (SDL_GL_SetSwapInterval(interval))
+        {
+            _secondsPerFrame = interval / mode->refresh_rate;
+        }
     }
 
     static (int, int) SizeForScreen()
@@ -160,19 +170,19 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         return (height / 2, height);
     }
 
-    void ReadSize()
+    void ReadSize(Screen screen)
     {
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
-        _world.Screen.Resize(width, height);
+        _mustDraw |= width != screen.WindowWidth || height != screen.WindowHeight;
+        screen.Resize(width, height);
         _input.Density = SDL_GetWindowPixelDensity(_window);
-        _mustDraw = true;
     }
 
     // Input methods are only on while a text field has the focus, since they swallow keys that mean something else elsewhere.
-    void FollowTyping()
+    void FollowTyping(World world)
     {
-        var area = _world.Input.TypingArea;
+        var area = world.Input.TypingArea;
         if (area == _typingArea)
         {
             return;
@@ -183,7 +193,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
             SDL_StopTextInput(_window);
             return;
         }
-        var screen = _world.Screen;
+        var screen = world.Screen;
         var density = _input.Density;
         var place = new SDL_Rect
         {

@@ -5,7 +5,7 @@ using SDL;
 namespace Window;
 
 /// <summary>Turns the window's events into what the player did in the game's frame.</summary>
-sealed class InputReader(Screen screen, InputState input)
+sealed class InputReader
 {
     // With some window managers of X11, one press arrives twice at the same instant.
     const ulong ShortestPress = 10_000_000;
@@ -16,40 +16,41 @@ sealed class InputReader(Screen screen, InputState input)
     /// <summary>Pixels in one unit of the mouse's coordinates; above 1 on high-density screens.</summary>
     public float Density { get; set; } = 1;
 
-    public void Read(in SDL_Event happened)
+    public void Read(in SDL_Event happened, World world)
     {
+        var input = world.Input;
         switch (happened.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                PostMouse(InputKind.PointerMove, happened.motion.x, happened.motion.y);
+                PostMouse(world, InputKind.PointerMove, happened.motion.x, happened.motion.y);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 if (happened.button.timestamp - _lastPress >= ShortestPress)
                 {
                     _lastPress = happened.button.timestamp;
-                    PostMouse(InputKind.PointerDown, happened.button.x, happened.button.y);
+                    PostMouse(world, InputKind.PointerDown, happened.button.x, happened.button.y);
                 }
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when happened.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                PostMouse(InputKind.PointerUp, happened.button.x, happened.button.y);
+                PostMouse(world, InputKind.PointerUp, happened.button.x, happened.button.y);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(happened.wheel.x, happened.wheel.y)));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
-                PostFinger(InputKind.PointerDown, happened.tfinger);
+                PostFinger(world, InputKind.PointerDown, happened.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
-                PostFinger(InputKind.PointerMove, happened.tfinger);
+                PostFinger(world, InputKind.PointerMove, happened.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_UP:
-                PostFinger(InputKind.PointerUp, happened.tfinger);
+                PostFinger(world, InputKind.PointerUp, happened.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
-                PostFinger(InputKind.PointerCancel, happened.tfinger);
+                PostFinger(world, InputKind.PointerCancel, happened.tfinger);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                PostKey(happened.key);
+                PostKey(input, happened.key);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 input.Post(new InputEvent(InputKind.Text, Text: happened.text.GetText() ?? ""));
@@ -60,13 +61,14 @@ sealed class InputReader(Screen screen, InputState input)
         }
     }
 
-    void PostMouse(InputKind kind, float x, float y) =>
-        input.Post(new InputEvent(kind, Position: screen.FromWindow(new Vector2(x, y) * Density)));
+    void PostMouse(World world, InputKind kind, float x, float y) =>
+        world.Input.Post(new InputEvent(kind, Position: world.Screen.FromWindow(new Vector2(x, y) * Density)));
 
-    void PostFinger(InputKind kind, in SDL_TouchFingerEvent touch)
+    void PostFinger(World world, InputKind kind, in SDL_TouchFingerEvent touch)
     {
+        var screen = world.Screen;
         var place = screen.FromWindow(new Vector2(touch.x * screen.WindowWidth, touch.y * screen.WindowHeight));
-        input.Post(new InputEvent(kind, NumberOf(touch.fingerID, kind), place));
+        world.Input.Post(new InputEvent(kind, NumberOf(touch.fingerID, kind), place));
     }
 
     // The system's numbers for fingers are large and arbitrary; the game counts them from 1.
@@ -90,7 +92,7 @@ sealed class InputReader(Screen screen, InputState input)
         return at + 1;
     }
 
-    void PostKey(in SDL_KeyboardEvent pressed)
+    static void PostKey(InputState input, in SDL_KeyboardEvent pressed)
     {
         var key = KeyNames.Of(pressed.key);
         if (key != Key.None)

@@ -1,0 +1,38 @@
+using Desktop.Look;
+using Engine;
+using Window;
+
+namespace Desktop;
+
+/// <summary>Opens the game in its window and runs it until the player or the options end it.</summary>
+static class PlayCommand
+{
+    public static int Run(Options options)
+    {
+        if (options.Names.Count > 0)
+        {
+            throw new FormatException($"'{options.Names[0]}' is no option.");
+        }
+        var takesPicture = options.Picture is not null;
+        using var window = new GameWindow("Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed);
+        var world = new World();
+        using var sound = takesPicture ? null : new SoundDevice(world.Clock.Source);
+        world.Audio = sound ?? world.Audio;
+        world.AddDrawer(new DrawingTrial(world.Screen));
+
+        var frames = options.Frames ?? (takesPicture ? 60 : int.MaxValue);
+        for (var frame = 1; frame <= frames && !window.IsClosed && !world.QuitRequested; frame++)
+        {
+            if (frame == frames && takesPicture)
+            {
+                window.SaveNextFrame(options.Picture!);
+            }
+            window.ReadEvents(world);
+            sound?.Update();
+            world.Frame(window);
+            window.WaitForNextFrame();
+        }
+        world.NotifyQuitting();
+        return 0;
+    }
+}
