@@ -25,7 +25,7 @@ catch (NoWindowException error)
     Console.Error.WriteLine(error.Message);
     return 3;
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

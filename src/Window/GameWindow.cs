@@ -209,6 +209,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     void SavePicture(string file, Screen screen)
     {
         var (width, height) = (screen.WindowWidth, screen.WindowHeight);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         fixed (byte* pixels = _renderer.ReadPixels(width, height))
         {
             var surface = SDL_CreateSurfaceFrom(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, (nint)pixels, width * 4);
