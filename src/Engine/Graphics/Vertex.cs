@@ -12,10 +12,8 @@ public struct Vertex
     public Vector2 Uv;
 
     /// <summary>
-    /// For pictures: amount of white flash, then free for materials. For glyphs: the value at the edge of the shape to draw, then
-    /// the colour channel of the page, 0 to 3, that holds the glyph. Values grow by 0.09375 a pixel of the page towards the inside,
-    /// so a pixel of the screen is covered by
-    /// <c>clamp((value - Extra.x) / (192.0 * length(vec2(dFdx(Uv.x), dFdy(Uv.x)))) + 0.5, 0.0, 1.0)</c>.
+    /// For pictures: amount of white flash, then free for materials. For glyphs: the value of the distance field at the edge of the
+    /// shape to draw, then the colour channel of the page, 0 to 3, that holds the field.
     /// </summary>
     public Vector2 Extra;
 

@@ -4,7 +4,7 @@ const float glyph = 1024.0;
 const float fieldPerTexel = 0.75 / 8.0;
 
 // extra.x is the value of the field at which the drawn edge lies: 0.75 for the glyph itself, less for an outline.
-// extra.y widens the soft seam, for glows and shadows.
+// extra.y is the colour channel that holds the glyph: a page has four layers of them.
 vec4 letter()
 {
     vec3 at = vec3(uv, page - glyph);
@@ -12,9 +12,9 @@ vec4 letter()
     vec2 across = dFdx(uv) * size;
     vec2 along = dFdy(uv) * size;
     float texelsPerPixel = sqrt(abs(across.x * along.y - across.y * along.x));
-    float seam = max(texelsPerPixel * fieldPerTexel, extra.y);
-    float field = textureLod(pages, at, 0.0).a;
-    return colour * clamp((field - extra.x) / seam + 0.5, 0.0, 1.0);
+    vec4 fields = textureLod(pages, at, 0.0);
+    float field = fields[int(extra.y + 0.5)];
+    return colour * clamp((field - extra.x) / (texelsPerPixel * fieldPerTexel) + 0.5, 0.0, 1.0);
 }
 
 void main()
