@@ -14,6 +14,11 @@ public sealed class Box : Component
     [Authored] Vector2 _offset;
     [Authored] Vector2 _extraSize = new(100, 100);
 
+    // The running components that change how everything at and below this object is drawn and touched.
+    internal CanvasGroup? Group;
+    internal Mask? Mask;
+    internal CanvasLayer? Layer;
+
     public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
 
     public Vector2 AnchorMax { get => _anchorMax; set => Change(ref _anchorMax, value); }

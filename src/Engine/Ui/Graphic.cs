@@ -7,7 +7,18 @@ public abstract class Graphic : Component, ITinted
     [Authored] Material? _material;
     [Authored] bool _hits;
 
-    public Colour Colour { get => _colour; set => _colour = value; }
+    public Colour Colour
+    {
+        get => _colour;
+        set
+        {
+            if (_colour != value)
+            {
+                _colour = value;
+                ColourChanged();
+            }
+        }
+    }
 
     public Material? Material { get => _material; set => _material = value; }
 
@@ -16,4 +27,6 @@ public abstract class Graphic : Component, ITinted
 
     /// <summary>Adds its quads in world units, with the opacity of the groups above multiplied in.</summary>
     public abstract void Draw(DrawList list, float alpha);
+
+    protected virtual void ColourChanged() { }
 }

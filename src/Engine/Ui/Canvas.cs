@@ -1,0 +1,199 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The sheet that all interface objects lie on: 720 units wide and at least 1440 high, whatever the window. Its own camera
+/// sees it so that 20 canvas units are one world unit.
+/// </summary>
+public sealed class Canvas : Component, IDrawer
+{
+    public const float UnitsPerWorldUnit = 20;
+
+    /// <summary>After the scenery and the world.</summary>
+    public const int DefaultDrawOrder = 1000;
+
+    readonly record struct Lifted(SceneObject Top, int Order, float Alpha);
+
+    readonly List<Lifted> _lifted = [];
+    int _screenVersion = -1;
+
+    public int DrawOrder => DefaultDrawOrder;
+
+    public Camera Camera { get; private set; } = null!;
+
+    protected override void Created()
+    {
+        Object.GetOrAdd<Box>();
+        Camera = Object.GetOrAdd<Camera>();
+        Object.Scale = new Vector2(1 / UnitsPerWorldUnit);
+        Fit();
+    }
+
+    protected override void Enabled()
+    {
+        World.AddDrawer(this);
+        World.Pointers.Add(this);
+    }
+
+    protected override void Disabled()
+    {
+        World.RemoveDrawer(this);
+        World.Pointers.Remove(this);
+    }
+
+    protected override void Update() => Fit();
+
+    void Fit()
+    {
+        var screen = World.Screen;
+        if (_screenVersion == screen.Version)
+        {
+            return;
+        }
+        _screenVersion = screen.Version;
+        var width = Template.DesignSize.X;
+        Box!.ExtraSize = new Vector2(width, width * screen.Height / screen.Width);
+        Camera.HalfHeight = Box.ExtraSize.Y / 2 / UnitsPerWorldUnit;
+    }
+
+    // ---- drawing ----
+
+    public void Draw(DrawList list)
+    {
+        Fit();
+        list.View = Camera.View;
+        _lifted.Clear();
+        DrawTree(Object, list, 1);
+        for (var i = 0; i < _lifted.Count; i++)
+        {
+            var next = TakeLowest(i);
+            DrawTree(next.Top, list, next.Alpha, isLifted: true);
+        }
+    }
+
+    // Layers may hold further layers, which join the end of the list while the others are drawn.
+    Lifted TakeLowest(int from)
+    {
+        var lowest = from;
+        for (var i = from + 1; i < _lifted.Count; i++)
+        {
+            if (_lifted[i].Order < _lifted[lowest].Order)
+            {
+                lowest = i;
+            }
+        }
+        var found = _lifted[lowest];
+        _lifted.RemoveAt(lowest);
+        _lifted.Insert(from, found);
+        return found;
+    }
+
+    void DrawTree(SceneObject at, DrawList list, float alpha, bool isLifted = false)
+    {
+        if (!at.ActiveSelf)
+        {
+            return;
+        }
+        var outerClip = list.Clip;
+        if (at.Box is { } box)
+        {
+            if (box.Layer is { } layer && !isLifted)
+            {
+                _lifted.Add(new Lifted(at, layer.Order, alpha));
+                return;
+            }
+            alpha *= box.Group?.Alpha ?? 1;
+            if (alpha <= 0)
+            {
+                return;
+            }
+            if (box.Mask is not null)
+            {
+                var window = OnScreen(box);
+                list.Clip = outerClip?.Cut(window) ?? window;
+            }
+        }
+        var components = at.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is Graphic { IsRunning: true } graphic)
+            {
+                graphic.Draw(list, alpha);
+            }
+        }
+        var children = at.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            DrawTree(children[i], list, alpha);
+        }
+        list.Clip = outerClip;
+    }
+
+    /// <summary>The upright pixels that a rectangle covers on the screen.</summary>
+    Rect OnScreen(Box box)
+    {
+        var area = box.Rect;
+        var a = ToScreen(box, area.Min);
+        var b = ToScreen(box, area.Max);
+        var c = ToScreen(box, new Vector2(area.X, area.Y + area.Height));
+        var d = ToScreen(box, new Vector2(area.X + area.Width, area.Y));
+        return Rect.FromCorners(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+    }
+
+    Vector2 ToScreen(Box box, Vector2 local) => Camera.ToScreen(box.Object.ToWorldPoint(local));
+
+    // ---- touches ----
+
+    /// <summary>Adds everything that takes a touch at a pixel of the screen, the front-most first.</summary>
+    public void CollectHits(Vector2 pixel, List<Graphic> hits)
+    {
+        var first = hits.Count;
+        var point = Camera.ToWorld(pixel);
+        _lifted.Clear();
+        CollectHits(Object, pixel, point, hits);
+        for (var i = 0; i < _lifted.Count; i++)
+        {
+            CollectHits(TakeLowest(i).Top, pixel, point, hits, isLifted: true);
+        }
+        hits.Reverse(first, hits.Count - first);
+    }
+
+    void CollectHits(SceneObject at, Vector2 pixel, Vector2 point, List<Graphic> hits, bool isLifted = false)
+    {
+        if (!at.ActiveSelf || at.Box is not { } box || box.Group is { BlocksHits: false })
+        {
+            return;
+        }
+        if (box.Layer is { } layer && !isLifted)
+        {
+            _lifted.Add(new Lifted(at, layer.Order, 1));
+            return;
+        }
+        var isInside = box.Rect.Contains(at.ToLocal(point));
+        if (!isInside && box.Mask is not null)
+        {
+            return;
+        }
+        var components = at.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is IHitFilter filter && !filter.Accepts(pixel, Camera))
+            {
+                return;
+            }
+        }
+        for (var i = 0; i < components.Count && isInside; i++)
+        {
+            if (components[i] is Graphic { Hits: true, IsRunning: true } graphic)
+            {
+                hits.Add(graphic);
+            }
+        }
+        var children = at.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            CollectHits(children[i], pixel, point, hits);
+        }
+    }
+}

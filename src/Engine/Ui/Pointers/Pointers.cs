@@ -1,0 +1,203 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Turns the player's touches into presses, clicks and drags of interface objects.</summary>
+public sealed class Pointers(World world)
+{
+    /// <summary>Pixels that a pointer must travel before a press becomes a drag.</summary>
+    public const float DragThreshold = 10;
+
+    readonly List<Canvas> _canvases = [];
+    readonly List<PointerEvent> _down = [];
+    readonly Stack<PointerEvent> _spare = new();
+    readonly List<Graphic> _hits = [];
+
+    internal void Add(Canvas canvas) => _canvases.Add(canvas);
+
+    internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
+
+    /// <summary>Everything that takes a touch at a pixel of the screen, the front-most first.</summary>
+    public void CollectHits(Vector2 pixel, List<Graphic> hits)
+    {
+        hits.Clear();
+        for (var i = _canvases.Count - 1; i >= 0; i--)
+        {
+            _canvases[i].CollectHits(pixel, hits);
+        }
+    }
+
+    /// <summary>The front-most thing that takes a touch at a pixel of the screen.</summary>
+    public Graphic? HitAt(Vector2 pixel)
+    {
+        CollectHits(pixel, _hits);
+        return _hits.Count > 0 ? _hits[0] : null;
+    }
+
+    internal void Run()
+    {
+        var events = world.Input.Events;
+        for (var i = 0; i < events.Count; i++)
+        {
+            var input = events[i];
+            switch (input.Kind)
+            {
+                case InputKind.PointerDown:
+                    Press(input);
+                    break;
+                case InputKind.PointerMove when Find(input.Pointer) is { } pointer:
+                    Move(pointer, input.Position);
+                    break;
+                case InputKind.PointerUp when Find(input.Pointer) is { } pointer:
+                    Move(pointer, input.Position);
+                    Release(pointer, mayClick: true);
+                    break;
+                case InputKind.PointerCancel when Find(input.Pointer) is { } pointer:
+                    Release(pointer, mayClick: false);
+                    break;
+                case InputKind.Wheel:
+                    Send(FindAbove<IWheelHandler>(HitAt(world.Input.MousePosition)), input.Position.Y, static (IWheelHandler handler, float steps) => handler.OnWheel(steps));
+                    break;
+            }
+        }
+    }
+
+    PointerEvent? Find(int pointer)
+    {
+        foreach (var down in _down)
+        {
+            if (down.Pointer == pointer)
+            {
+                return down;
+            }
+        }
+        return null;
+    }
+
+    void Press(in InputEvent input)
+    {
+        if (Find(input.Pointer) is { } lost)
+        {
+            // Its release went astray, for example outside of the window.
+            Release(lost, mayClick: false);
+        }
+        if (HitAt(input.Position) is not { } hit)
+        {
+            return;
+        }
+        var pointer = _spare.Count > 0 ? _spare.Pop() : new PointerEvent();
+        pointer.Pointer = input.Pointer;
+        pointer.Position = pointer.PressPosition = input.Position;
+        pointer.Delta = Vector2.Zero;
+        pointer.IsDragging = false;
+        pointer.Hit = hit;
+        pointer.Camera = hit.Object.GetAbove<Canvas>()!.Camera;
+        pointer.Pressed = FindAbove<IPressHandler>(hit);
+        pointer.Clickable = FindAbove<IClickHandler>(hit);
+        pointer.Dragged = FindAbove<IDragHandler>(hit);
+        _down.Add(pointer);
+        Send(pointer.Pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.OnPointerDown(pointer));
+        Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnPotentialDrag(pointer));
+    }
+
+    static void Move(PointerEvent pointer, Vector2 position)
+    {
+        if (position == pointer.Position)
+        {
+            return;
+        }
+        pointer.Delta = position - pointer.Position;
+        pointer.Position = position;
+        if (pointer.Dragged is null)
+        {
+            return;
+        }
+        if (!pointer.IsDragging)
+        {
+            if (Vector2.Distance(position, pointer.PressPosition) < DragThreshold)
+            {
+                return;
+            }
+            BeginDrag(pointer);
+        }
+        Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnDrag(pointer));
+    }
+
+    static void BeginDrag(PointerEvent pointer)
+    {
+        pointer.IsDragging = true;
+        pointer.Clickable = null;
+        if (pointer.Pressed != pointer.Dragged)
+        {
+            // The list takes over the press that began on one of its buttons.
+            LetGo(pointer);
+        }
+        Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnBeginDrag(pointer));
+    }
+
+    static void LetGo(PointerEvent pointer)
+    {
+        var pressed = pointer.Pressed;
+        pointer.Pressed = null;
+        Send(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.OnPointerUp(pointer));
+    }
+
+    void Release(PointerEvent pointer, bool mayClick)
+    {
+        _down.Remove(pointer);
+        var clickable = pointer.Clickable;
+        var isClick = mayClick && clickable is not null && FindAbove<IClickHandler>(HitAt(pointer.Position)) == clickable;
+        LetGo(pointer);
+        if (isClick)
+        {
+            Send(clickable, pointer, static (IClickHandler handler, PointerEvent pointer) => handler.OnPointerClick(pointer));
+        }
+        if (pointer.IsDragging)
+        {
+            Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnEndDrag(pointer));
+        }
+        pointer.Hit = null;
+        pointer.Clickable = pointer.Dragged = null;
+        _spare.Push(pointer);
+    }
+
+    static SceneObject? FindAbove<T>(Graphic? hit) where T : class
+    {
+        for (var at = hit?.Object; at is not null; at = at.Parent)
+        {
+            foreach (var component in at.Components)
+            {
+                if (component is T && component.IsRunning)
+                {
+                    return at;
+                }
+            }
+        }
+        return null;
+    }
+
+    // By index, since handlers may add or remove components. One handler's fault must not cost the others their event.
+    static void Send<T, TArgument>(SceneObject? target, TArgument argument, Action<T, TArgument> call) where T : class
+    {
+        if (!target.IsAlive())
+        {
+            return;
+        }
+        for (var i = 0; i < target.Components.Count; i++)
+        {
+            var component = target.Components[i];
+            if (component is not T handler || !component.SwitchedOn)
+            {
+                continue;
+            }
+            try
+            {
+                call(handler, argument);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, component);
+            }
+        }
+    }
+}
