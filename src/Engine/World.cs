@@ -19,6 +19,7 @@ public sealed class World
         Audio = audio ?? new SilentOutput(Clock.Source);
         Routines = new RoutineRunner(Clock);
         Tweens = new TweenRunner(Clock);
+        Pointers = new Pointers(this);
         s_current = this;
     }
 
@@ -36,6 +37,8 @@ public sealed class World
     public FontSet Fonts => _fonts ??= new FontSet(FontSet.CacheFolder);
 
     public MainLoopQueue MainLoop { get; } = new();
+
+    public Pointers Pointers { get; }
 
     public LayoutQueue Layout { get; } = new();
 
@@ -106,6 +109,7 @@ public sealed class World
             Clock.Advance();
             Input.BeginFrame();
             MainLoop.Run();
+            Pointers.Run();
             Updates.RunUpdates();
             Routines.Run(endOfFrame: false);
             Tweens.Run();

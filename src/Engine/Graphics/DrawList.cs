@@ -73,14 +73,15 @@ public sealed class DrawList
     /// <summary>
     /// Room for quads, four vertices each: lower left, upper left, upper right, lower right. The caller fills them in before the
     /// next call. <see cref="Vertex.Page"/> must be set to the returned page (plus <see cref="Vertex.Glyph"/> for glyphs).
+    /// Without a texture they show their colour and join whatever was drawn before them.
     /// </summary>
-    public Span<Vertex> Add(Texture texture, Material? material, int quads, out float page)
+    public Span<Vertex> Add(Texture? texture, Material? material, int quads, out float page)
     {
         if ((QuadCount + quads) * 4 > _vertices.Length)
         {
             Array.Resize(ref _vertices, Math.Max(_vertices.Length * 2, (QuadCount + quads) * 4));
         }
-        if (texture != _lastTexture)
+        if (texture is not null && texture != _lastTexture)
         {
             _lastTexture = texture;
             if (!Textures.Contains(texture))
@@ -88,8 +89,13 @@ public sealed class DrawList
                 Textures.Add(texture);
             }
         }
-        page = texture.IsPage ? texture.Layer : 0;
-        var alone = texture.IsPage ? null : texture;
+        page = texture is null ? Vertex.Plain : texture.IsPage ? texture.Layer : 0;
+        var alone = texture switch
+        {
+            null => CommandCount > 0 ? _commands[CommandCount - 1].Texture : null,
+            { IsPage: true } => null,
+            _ => texture,
+        };
         if (CommandCount == 0 || !Continues(_commands[CommandCount - 1], alone, material))
         {
             if (CommandCount == _commands.Length)

@@ -25,4 +25,7 @@ public struct Vertex
 
     /// <summary>Added to the page of a quad whose texture holds distances to a glyph's edge.</summary>
     public const float Glyph = 1024;
+
+    /// <summary>The page of a quad that shows nothing but its colour.</summary>
+    public const float Plain = -1;
 }

@@ -130,7 +130,7 @@ public sealed class Canvas : Component, IDrawer
         list.Clip = outerClip;
     }
 
-    /// <summary>The upright pixels that a rectangle covers on the screen.</summary>
+    /// <summary>The whole upright pixels that a rectangle covers on the screen.</summary>
     Rect OnScreen(Box box)
     {
         var area = box.Rect;
@@ -138,7 +138,9 @@ public sealed class Canvas : Component, IDrawer
         var b = ToScreen(box, area.Max);
         var c = ToScreen(box, new Vector2(area.X, area.Y + area.Height));
         var d = ToScreen(box, new Vector2(area.X + area.Width, area.Y));
-        return Rect.FromCorners(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+        var max = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+        return Rect.FromCorners(Vector2.Round(min), Vector2.Round(max));
     }
 
     Vector2 ToScreen(Box box, Vector2 local) => Camera.ToScreen(box.Object.ToWorldPoint(local));

@@ -10,7 +10,7 @@ public sealed class Mesh
 {
     struct Run
     {
-        public Texture Texture;
+        public Texture? Texture;
         public int Quads;
         public float Page;
     }
@@ -33,8 +33,9 @@ public sealed class Mesh
     /// <summary>
     /// Room for quads, four vertices each: lower left, upper left, upper right, lower right. Valid until the next call.
     /// <see cref="Vertex.Page"/> is 0 for pictures and <see cref="Vertex.Glyph"/> for glyphs; the texture's page is added later.
+    /// Without a texture they show their colour alone.
     /// </summary>
-    public Span<Vertex> Add(Texture texture, int quads)
+    public Span<Vertex> Add(Texture? texture, int quads)
     {
         var needed = (_quadCount + quads) * 4;
         if (needed > _built.Length)
@@ -57,7 +58,7 @@ public sealed class Mesh
     }
 
     /// <summary>An upright quad with one picture.</summary>
-    public void AddRect(Texture texture, Rect area, Vector4 uv, uint colour)
+    public void AddRect(Texture? texture, Rect area, Vector4 uv, uint colour)
     {
         var room = Add(texture, 1);
         room[0] = new Vertex { Position = area.Min, Uv = new Vector2(uv.X, uv.W), Colour = colour };

@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>Answers a click on its object.</summary>
+public sealed class Button : Component, IClickHandler
+{
+    [Authored] Call? _onClick;
+    [Authored] bool _interactable = true;
+
+    public event Action? Clicked;
+
+    public bool Interactable { get => _interactable; set => _interactable = value; }
+
+    protected override void Created() => HitArea.Ensure(Object);
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (_interactable && CanvasGroup.IsInteractable(Object))
+        {
+            Click();
+        }
+    }
+
+    /// <summary>Does what a click does, for keys and tests.</summary>
+    public void Click()
+    {
+        _onClick?.Invoke();
+        Clicked?.Invoke();
+    }
+}

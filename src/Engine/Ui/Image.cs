@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Shows a sprite. One with borders keeps them while the rest is stretched. Without a sprite it is a plain rectangle.
+/// </summary>
+public sealed class Image : MeshGraphic
+{
+    [Authored] Sprite? _sprite;
+    [Authored] bool _keepAspect;
+    [Authored] bool _tiled;
+    [Authored] float _fill = 1;
+    [Authored] ImageFill _fillFrom;
+
+    public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
+
+    /// <summary>Fits the picture into the rectangle instead of stretching it.</summary>
+    public bool KeepAspect { get => _keepAspect; set => Change(ref _keepAspect, value); }
+
+    /// <summary>Repeats the picture instead of stretching it.</summary>
+    public bool Tiled { get => _tiled; set => Change(ref _tiled, value); }
+
+    /// <summary>The visible part, from 0 to 1.</summary>
+    public float Fill { get => _fill; set => Change(ref _fill, Math.Clamp(value, 0, 1)); }
+
+    public ImageFill FillFrom { get => _fillFrom; set => Change(ref _fillFrom, value); }
+
+    /// <summary>Gives the object the size of the sprite.</summary>
+    public void SetNativeSize()
+    {
+        if (_sprite is not null && Box is not null)
+        {
+            Box.Size = _sprite.Size;
+        }
+    }
+
+    void Change<T>(ref T field, T value)
+    {
+        if (!EqualityComparer<T>.Default.Equals(field, value))
+        {
+            field = value;
+            MarkMesh();
+        }
+    }
+
+    protected override void Build(Mesh mesh, Rect area)
+    {
+        if (_fill <= 0)
+        {
+            return;
+        }
+        if (_sprite is not null && _keepAspect && area is { Width: > 0, Height: > 0 })
+        {
+            area = FitInto(area, _sprite.Size, Box!.Pivot);
+        }
+        var picture = new ImageMesh(mesh, _sprite, area, Colour.Packed);
+        if (_fillFrom >= ImageFill.Clockwise && _fill < 1)
+        {
+            picture.AddSector(_fill, _fillFrom == ImageFill.Clockwise);
+        }
+        else
+        {
+            picture.Add(Filled(area), _tiled);
+        }
+    }
+
+    static Rect FitInto(Rect area, Vector2 size, Vector2 pivot)
+    {
+        var fitted = size * Math.Min(area.Width / size.X, area.Height / size.Y);
+        var corner = area.Min + (area.Size - fitted) * pivot;
+        return new Rect(corner.X, corner.Y, fitted.X, fitted.Y);
+    }
+
+    Rect Filled(Rect area) => _fillFrom switch
+    {
+        ImageFill.Left => area with { Width = area.Width * _fill },
+        ImageFill.Right => area with { X = area.X + area.Width * (1 - _fill), Width = area.Width * _fill },
+        ImageFill.Bottom => area with { Height = area.Height * _fill },
+        ImageFill.Top => area with { Y = area.Y + area.Height * (1 - _fill), Height = area.Height * _fill },
+        _ => area,
+    };
+}
