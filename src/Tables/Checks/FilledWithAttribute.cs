@@ -1,8 +1,8 @@
 namespace Tables;
 
-/// <summary>The places {0}, {1} ... of the text are filled from these columns of the same row.</summary>
+/// <summary>The places {0}, {1} ... of the text are filled from this list of the same row.</summary>
 [AttributeUsage(AttributeTargets.Property)]
-public sealed class FilledWithAttribute(params string[] columns) : Attribute
+public sealed class FilledWithAttribute(string column) : Attribute
 {
-    public IReadOnlyList<string> Columns => columns;
+    public string Column => column;
 }

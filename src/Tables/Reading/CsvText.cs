@@ -5,7 +5,7 @@ namespace Tables;
 /// <summary>The text form of a table: records of fields, with quotes and backslash escapes.</summary>
 public static class CsvText
 {
-    /// <summary>Splits a text into records. <paramref name="lines"/> receives the line on which each record starts.</summary>
+    /// <summary>Splits a text into records. <paramref name="lines"/> receives the line on which each record starts, a broken one included.</summary>
     public static List<string[]> ParseCSV(string text, List<int>? lines = null)
     {
         var records = new List<string[]>();
@@ -77,6 +77,7 @@ public static class CsvText
 
         if (inQuotes)
         {
+            lines?.Add(recordLine);
             throw new FormatException("Malformed CSV: missing closing quote");
         }
 

@@ -5,8 +5,6 @@ namespace Tables;
 public sealed class CsvActiveItem : CsvDataBase
 {
     public string Name_L { get => Localized(field); set; } = "";
-
-    [FilledWith(nameof(Value_1), nameof(Value_2), nameof(Value_3), nameof(Value_4))]
     public string Explain_L { get => Localized(field); set; } = "";
 
     public float Value_1 { get; set; }

@@ -9,6 +9,7 @@ public sealed class CsvGameStage : CsvDataBase
     public string MapPrefab { get; set; } = "";
 
     /// <summary>The stage plays the wave rows that carry this number.</summary>
+    [RowOf(typeof(CsvLevelWave), Key = nameof(CsvLevelWave.Stage))]
     public int StageTemplate { get; set; }
 
     public float dyn_diff { get; set; }

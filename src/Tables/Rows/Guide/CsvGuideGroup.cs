@@ -14,6 +14,8 @@ public sealed class CsvGuideGroup : CsvDataBase
 
     public string TriggerUiName { get; set; } = "";
     public int TriggerStage { get; set; }
+
+    [RowOf(typeof(CsvGuideGroup), Key = nameof(Key))]
     public string[]? PreGuideKeys { get; set; }
 
     [OneOf(typeof(GuideTaskCompleteConditionType))]

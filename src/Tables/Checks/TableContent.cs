@@ -1,0 +1,82 @@
+namespace Tables;
+
+/// <summary>
+/// All tables and texts of the content folder, checked and ready for the asset packs:
+/// tables/*.csv, texts/*.csv and, for the cells of the tables, texts/tables/*.csv.
+/// </summary>
+public sealed class TableContent
+{
+    private readonly List<ContentProblem> _problems = [];
+
+    /// <param name="files">Paths within the content folder, with / between names, and their texts.</param>
+    public TableContent(IEnumerable<(string Path, string Text)> files)
+    {
+        ILookup<string, (string Path, string Text)> folders = files.ToLookup(file => file.Path[..file.Path.LastIndexOf('/')]);
+        Dictionary<string, SourceTable> tables = Read(folders["tables"], RowClass.Named).ToDictionary(table => table.RowClass.Name);
+        List<SourceTable> texts = Read(folders["texts"], RowClass.Named);
+        List<SourceTable> cellTexts = Read(folders["texts/tables"], _ => RowClass.Of(typeof(CsvLocalizedTable)));
+
+        ReportMissingTables([.. tables.Keys, .. texts.Select(table => table.RowClass.Name)]);
+        ReportEqualIds(tables.Values);
+        new ReferenceCheck(tables).Run();
+        TextCheck.Run(texts);
+        TextCheck.Run(cellTexts);
+
+        MainTables = [.. folders["tables"].Select(file => new TableText(NameOf(file.Path), file.Text))];
+        TextTables =
+        [
+            .. folders["texts"].Select(file => new TableText(NameOf(file.Path), file.Text)),
+            new CellTexts(cellTexts).Write(tables.Values),
+        ];
+        ScreenTexts = texts
+            .Where(table => table.RowClass.Type == typeof(CsvLocalizedText))
+            .SelectMany(table => table.Rows.Select(row => table.Cell(row, nameof(LocalizedRow.Guid))))
+            .ToHashSet();
+    }
+
+    /// <summary>Empty when the tables can go to the players.</summary>
+    public IReadOnlyList<ContentProblem> Problems => _problems;
+
+    public IReadOnlyList<TableText> MainTables { get; }
+
+    /// <summary>The text tables, with the generated one for the cells of the main tables.</summary>
+    public IReadOnlyList<TableText> TextTables { get; }
+
+    /// <summary>The keys that screens may use.</summary>
+    public IReadOnlySet<string> ScreenTexts { get; }
+
+    public static TableContent InFolder(string content)
+    {
+        IEnumerable<string> folders = new[] { "tables", "texts" }.Select(folder => Path.Combine(content, folder));
+        return new TableContent(folders
+            .SelectMany(folder => Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories))
+            .Order(StringComparer.Ordinal)
+            .Select(file => (Path.GetRelativePath(content, file).Replace('\\', '/'), File.ReadAllText(file))));
+    }
+
+    private static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);
+
+    private List<SourceTable> Read(IEnumerable<(string Path, string Text)> files, Func<string, RowClass?> rowClass) =>
+        [.. files.Select(file => SourceTable.Read(file.Path, file.Text, rowClass(NameOf(file.Path)), _problems)).OfType<SourceTable>()];
+
+    private void ReportMissingTables(HashSet<string> present)
+    {
+        foreach (RowClass rowClass in RowClass.All.Where(rowClass => rowClass.Type != typeof(CsvLocalizedTable) && !present.Contains(rowClass.Name)))
+        {
+            string folder = rowClass.Type.IsSubclassOf(typeof(LocalizedRow)) ? "texts" : "tables";
+            _problems.Add(new ContentProblem($"{folder}/{rowClass.Name}.csv", 1, "the table is missing"));
+        }
+    }
+
+    private static void ReportEqualIds(IEnumerable<SourceTable> tables)
+    {
+        foreach (SourceTable table in tables)
+        {
+            var known = new HashSet<int>();
+            foreach (SourceRow row in table.Rows.Where(row => !known.Add(row.Values.ID)))
+            {
+                table.Report(row, $"the id {row.Values.ID} stands twice");
+            }
+        }
+    }
+}

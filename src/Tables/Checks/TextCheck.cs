@@ -1,0 +1,67 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
+namespace Tables;
+
+/// <summary>Finds texts that miss a language, stand twice or do not take the same values in every language.</summary>
+internal static partial class TextCheck
+{
+    public static readonly IReadOnlyList<string> Languages = Enum.GetNames<LanguageType>();
+
+    public static void Run(IEnumerable<SourceTable> tables)
+    {
+        var known = new HashSet<string>();
+        foreach (SourceTable table in tables)
+        {
+            foreach (SourceRow row in table.Rows)
+            {
+                string key = table.Cell(row, nameof(LocalizedRow.Guid));
+                if (key.Length == 0 || !known.Add(key))
+                {
+                    table.Report(row, key.Length == 0 ? "the text has no key" : $"the key {key} stands twice");
+                }
+
+                CheckLanguages(table, row);
+            }
+        }
+    }
+
+    /// <summary>How many values a text takes: the highest place {n} and one more.</summary>
+    public static int CountPlaces(string text) => Places(text).Select(place => place + 1).DefaultIfEmpty().Max();
+
+    private static void CheckLanguages(SourceTable table, SourceRow row)
+    {
+        int[]? expected = null;
+        foreach (string language in Languages)
+        {
+            string text = table.Cell(row, language);
+            if (text.Length == 0)
+            {
+                table.Report(row, $"{language} is empty");
+                continue;
+            }
+
+            try
+            {
+                CompositeFormat.Parse(text);
+            }
+            catch (FormatException)
+            {
+                table.Report(row, $"{language}: a brace does not belong to a place such as {{0}}");
+                continue;
+            }
+
+            int[] places = [.. Places(text).Distinct().Order()];
+            expected ??= places;
+            if (!places.SequenceEqual(expected))
+            {
+                table.Report(row, $"{language} does not take the same values as {Languages[0]}");
+            }
+        }
+    }
+
+    private static IEnumerable<int> Places(string text) => Place().Matches(text).Select(match => int.Parse(match.Groups[1].ValueSpan));
+
+    [GeneratedRegex("\\{([0-9]+)[^}]*\\}")]
+    private static partial Regex Place();
+}
