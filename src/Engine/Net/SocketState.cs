@@ -1,0 +1,3 @@
+namespace Engine;
+
+public enum SocketState { Connecting, Open, Closing, Closed }

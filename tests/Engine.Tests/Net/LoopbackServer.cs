@@ -1,0 +1,49 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Net.WebSockets;
+
+namespace Engine.Tests;
+
+/// <summary>A web server for one test, which says what happens to each request or line.</summary>
+sealed class LoopbackServer : IDisposable
+{
+    readonly HttpListener _listener = new();
+
+    public LoopbackServer()
+    {
+        using (var probe = new TcpListener(IPAddress.Loopback, 0))
+        {
+            probe.Start();
+            Port = ((IPEndPoint)probe.LocalEndpoint).Port;
+        }
+        _listener.Prefixes.Add($"http://127.0.0.1:{Port}/");
+        _listener.Start();
+        _ = Task.Run(Listen);
+    }
+
+    public int Port { get; }
+
+    public Func<WebSocket, Task> OnLine { get; set; } = static _ => Task.CompletedTask;
+
+    public Func<HttpListenerContext, Task> OnRequest { get; set; } = static _ => Task.CompletedTask;
+
+    public void Dispose() => _listener.Close();
+
+    async Task Listen()
+    {
+        while (true)
+        {
+            var context = await _listener.GetContextAsync();
+            _ = Task.Run(async () =>
+            {
+                if (context.Request.IsWebSocketRequest)
+                {
+                    await OnLine((await context.AcceptWebSocketAsync(null)).WebSocket);
+                    return;
+                }
+                await OnRequest(context);
+                context.Response.Close();
+            });
+        }
+    }
+}
