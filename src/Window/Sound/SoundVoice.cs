@@ -15,6 +15,7 @@ sealed unsafe class SoundVoice : IVoice
     readonly int _bytesPerSample;
     int _next;
     bool _ended;
+    float _endPosition;
 
     public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, bool loop, float fromSeconds)
     {
@@ -39,7 +40,7 @@ sealed unsafe class SoundVoice : IVoice
         {
             if (_ended || SampleCount == 0)
             {
-                return 0;
+                return _endPosition;
             }
             var heard = _next - Queued % SampleCount;
             return (heard < 0 ? heard + SampleCount : heard) / (float)AudioClip.Rate;
@@ -65,6 +66,7 @@ sealed unsafe class SoundVoice : IVoice
     {
         if (!_ended)
         {
+            _endPosition = Position;
             _ended = true;
             SDL_DestroyAudioStream(_stream);
         }
