@@ -45,12 +45,12 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
     }
 
     // The size of a picture is its 128 box; outlines may reach beyond it.
-    static Engine.Rect PlaceInBox(Picture picture)
+    static Rect PlaceInBox(Picture picture)
     {
         var unit = HouseStyle.DrawnSide / picture.FullWidth;
         var left = (picture.Left * unit - HouseStyle.Margin) / 128;
         var bottom = ((picture.FullHeight - picture.Top - picture.Height) * unit - HouseStyle.Margin) / 128;
-        return new Engine.Rect(left, bottom, picture.Width * unit / 128, picture.Height * unit / 128);
+        return new Rect(left, bottom, picture.Width * unit / 128, picture.Height * unit / 128);
     }
 
     AtlasBuilder.Item Draw(ArtScene scene)
@@ -63,7 +63,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
             using var bitmap = _renderer.Draw(scene);
             return Picture.Cut(bitmap, new SKRectI(0, 0, bitmap.Width, bitmap.Height));
         }, (made, file) => made.Write(file));
-        return new AtlasBuilder.Item(scene.Name, picture, scene.Size, new Engine.Rect(0, 0, 1, 1), new Vector2(0.5f), Vector4.Zero);
+        return new AtlasBuilder.Item(scene.Name, picture, scene.Size, new Rect(0, 0, 1, 1), new Vector2(0.5f), Vector4.Zero);
     }
 
     string DescribeLayers(ArtSprite sprite) =>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 
 namespace ContentBuilder;
 
@@ -13,7 +12,7 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
     const int Largest = 1024;
 
     /// <summary>A picture with what the game has to know of it. Size, pivot and border count interface units and fractions as <see cref="Sprite"/> does.</summary>
-    public readonly record struct Item(string Name, Picture Picture, Vector2 Size, Engine.Rect Drawn, Vector2 Pivot, Vector4 Border);
+    public readonly record struct Item(string Name, Picture Picture, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
 
     readonly List<byte[]> _pages = [];
     int _x;

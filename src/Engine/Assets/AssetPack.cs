@@ -4,130 +4,117 @@ using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
-/// <summary>
-/// The assets of one label, read from its file as they are asked for; each is made once. Everything but templates may be asked for
-/// on any thread.
-/// </summary>
+/// <summary>The assets of one label. Each is read from the file when it is first asked for, on any thread, and then kept.</summary>
 public sealed class AssetPack
 {
     readonly SafeFileHandle _file;
     readonly long _dataStart;
-    readonly IAssetFinder _assets;
-    readonly Lazy<Texture>[] _textures;
-    readonly Dictionary<string, Lazy<Texture>> _texturesByName = [];
-    readonly Dictionary<string, Lazy<AudioClip>> _sounds = [];
-    readonly Dictionary<string, Lazy<TextAsset>> _texts = [];
-    readonly Dictionary<string, PackDirectory.TextEntry> _templateTexts = [];
-    readonly Dictionary<string, Template> _templates = [];
-    World? _templateWorld;
+    readonly PackDirectory _directory;
+    readonly Texture?[] _textures;
+    readonly Dictionary<string, Func<object>> _readers = [];
+    readonly Dictionary<string, object> _assets = [];
 
     /// <summary>Templates find their pictures and sounds through the finder.</summary>
-    public AssetPack(string path, IAssetFinder assets)
+    public AssetPack(string path, IAssetFinder finder)
     {
         Label = Path.GetFileNameWithoutExtension(path);
-        _assets = assets;
-        PackDirectory directory;
         try
         {
             using var stream = File.OpenRead(path);
-            directory = PackDirectory.Read(stream, out _dataStart);
+            _directory = PackDirectory.Read(stream, out _dataStart);
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
             throw new InvalidDataException($"The assets '{Label}' cannot be read from {path}. {error.Message}", error);
         }
         _file = File.OpenHandle(path);
-        _textures = [.. directory.Textures.Select(entry => new Lazy<Texture>(() => ReadTexture(entry)))];
-        for (var i = 0; i < _textures.Length; i++)
+        FileLength = RandomAccess.GetLength(_file);
+        _textures = new Texture?[_directory.Textures.Count];
+        Atlas = new SpriteAtlas($"{Label}_atlas", _directory.Sprites, TextureAt);
+        _readers.Add(Atlas.Name, () => Atlas);
+        foreach (var entry in _directory.Sounds)
         {
-            _texturesByName.Add(directory.Textures[i].Name, _textures[i]);
+            _readers.Add(entry.Name, () => ReadSound(entry));
         }
-        Atlas = new SpriteAtlas($"{Label}_atlas", directory.Sprites.ToDictionary(x => x.Name, x => new Lazy<Sprite>(() => MakeSprite(x))));
-        foreach (var entry in directory.Sounds)
+        foreach (var entry in _directory.Texts)
         {
-            _sounds.Add(entry.Name, new Lazy<AudioClip>(() => ReadSound(entry)));
+            _readers.Add(entry.Name, () => new TextAsset(entry.Name, ReadText(entry.Data)));
         }
-        foreach (var entry in directory.Texts)
+        foreach (var entry in _directory.Templates)
         {
-            _texts.Add(entry.Name, new Lazy<TextAsset>(() => new TextAsset(entry.Name, ReadText(entry.Data))));
-        }
-        foreach (var entry in directory.Templates)
-        {
-            _templateTexts.Add(entry.Name, entry);
+            _readers.Add(entry.Name, () => new Template(entry.Name, world => ReadTemplate(entry, finder, world)));
         }
     }
 
     public string Label { get; }
 
+    public long FileLength { get; }
+
+    /// <summary>The pictures, which are no assets of their own.</summary>
     public SpriteAtlas Atlas { get; }
 
-    public IReadOnlyCollection<string> SoundNames => _sounds.Keys;
-
-    public IReadOnlyCollection<string> TextNames => _texts.Keys;
-
-    public IReadOnlyCollection<string> TemplateNames => _templateTexts.Keys;
+    /// <summary>Everything but pictures, in the order of the file.</summary>
+    public IReadOnlyCollection<string> AssetNames => _readers.Keys;
 
     /// <summary>Null when the pack holds no such asset.</summary>
-    public object? Find(Type type, string name) =>
-        type == typeof(Sprite) ? Atlas.Find(name)
-        : type == typeof(Template) ? FindTemplate(name)
-        : type == typeof(AudioClip) ? _sounds.GetValueOrDefault(name)?.Value
-        : type == typeof(TextAsset) ? _texts.GetValueOrDefault(name)?.Value
-        : type == typeof(Texture) ? _texturesByName.GetValueOrDefault(name)?.Value
-        : type == typeof(SpriteAtlas) && name == Atlas.Name ? Atlas
-        : null;
-
-    Template? FindTemplate(string name)
+    public object? Find(string name)
     {
-        if (_templateWorld != World.Current)
+        lock (_assets)
         {
-            _templates.Clear();
-            _templateWorld = World.Current;
+            if (!_assets.TryGetValue(name, out var asset) && _readers.TryGetValue(name, out var read))
+            {
+                asset = read();
+                _assets.Add(name, asset);
+            }
+            return asset;
         }
-        if (_templates.TryGetValue(name, out var known))
-        {
-            return known;
-        }
-        if (!_templateTexts.TryGetValue(name, out var entry))
-        {
-            return null;
-        }
-        var reader = new TemplateReader(_assets, _templateWorld);
-        var template = reader.Read(name, ReadText(entry.Data));
-        foreach (var problem in reader.Problems)
-        {
-            Log.Error($"Template '{name}' of '{Label}': {problem.Text}");
-        }
-        if (template is not null)
-        {
-            _templates.Add(name, template);
-        }
-        return template;
     }
 
-    Texture ReadTexture(PackDirectory.TextureEntry entry)
+    /// <summary>Reads everything that is not read yet, so that nothing has to wait for the disk later. Backgrounds come with their first use.</summary>
+    public PackLoad Load() => new(this);
+
+    internal int PageCount => _textures.Length;
+
+    internal void LoadPage(int index)
     {
-        var pixels = GC.AllocateUninitializedArray<byte>(entry.Data.Length);
-        Read(entry.Data, pixels);
-        return new Texture(entry.Name, entry.Width, entry.Height, pixels);
+        if (_directory.Textures[index] is { Width: Texture.PageSize, Height: Texture.PageSize })
+        {
+            TextureAt(index);
+        }
     }
 
-    Sprite MakeSprite(PackDirectory.SpriteEntry entry) => new()
+    Texture TextureAt(int index)
     {
-        Name = entry.Name,
-        Texture = _textures[entry.Texture].Value,
-        Uv = entry.Uv,
-        Size = entry.Size,
-        Drawn = entry.Drawn,
-        Pivot = entry.Pivot,
-        Border = entry.Border,
-    };
+        lock (_textures)
+        {
+            if (_textures[index] is not { IsFreed: false } texture)
+            {
+                var entry = _directory.Textures[index];
+                var pixels = GC.AllocateUninitializedArray<byte>(entry.Data.Length);
+                Read(entry.Data, pixels);
+                _textures[index] = texture = new Texture(entry.Name, entry.Width, entry.Height, pixels);
+            }
+            return texture;
+        }
+    }
 
     AudioClip ReadSound(PackDirectory.SoundEntry entry)
     {
         var samples = GC.AllocateUninitializedArray<short>(entry.Data.Length / sizeof(short));
         Read(entry.Data, MemoryMarshal.AsBytes(samples.AsSpan()));
         return new AudioClip(entry.Name, samples, entry.Channels);
+    }
+
+    // The content build has read it before, so problems mean that the program is another one.
+    SceneObject ReadTemplate(PackDirectory.TextEntry entry, IAssetFinder finder, World world)
+    {
+        var reader = new TemplateReader(finder, world);
+        var template = reader.Read(entry.Name, ReadText(entry.Data));
+        foreach (var problem in reader.Problems)
+        {
+            Log.Error($"Template '{entry.Name}' of '{Label}': {problem.Text}");
+        }
+        return template?.Prototype ?? new SceneObject(entry.Name, Template.Holder(world), active: false, world);
     }
 
     string ReadText(PackDirectory.Piece piece)

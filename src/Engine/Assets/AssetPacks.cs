@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// All packs in a folder, one file per label. A label's file is opened when something of it is first needed.
+/// All packs of a folder, one file per label, opened when something of it is first needed. Templates find what they name in any of
+/// them, whether its label was loaded or not.
 /// </summary>
 public sealed class AssetPacks : IAssetFinder
 {
@@ -15,23 +16,28 @@ public sealed class AssetPacks : IAssetFinder
         }
     }
 
+    AssetPacks() { }
+
+    /// <summary>The packs of the running program; none before it has opened its folder.</summary>
+    public static AssetPacks Current { get; set; } = new();
+
     public IReadOnlyCollection<string> Labels => _packs.Keys;
 
     /// <summary>Null when there is no such label. A damaged file is an <see cref="InvalidDataException"/>.</summary>
     public AssetPack? Open(string label) => _packs.GetValueOrDefault(label)?.Value;
 
-    /// <summary>Searches all labels; the content build sees to it that what templates name exists once.</summary>
+    public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
+
     public object? Find(Type type, string name)
     {
         foreach (var pack in _packs.Values)
         {
-            if (pack.Value.Find(type, name) is { } found)
+            var found = type == typeof(Sprite) ? pack.Value.Atlas.Find(name) : pack.Value.Find(name);
+            if (found is not null && type.IsInstanceOfType(found))
             {
                 return found;
             }
         }
         return null;
     }
-
-    public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
 }

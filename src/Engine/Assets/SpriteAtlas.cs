@@ -1,20 +1,46 @@
 namespace Engine;
 
-/// <summary>All sprites of one label. A page is read when the first of its sprites is asked for.</summary>
+/// <summary>All pictures of one label. A page is read when the first of its pictures is asked for.</summary>
 public sealed class SpriteAtlas
 {
-    readonly Dictionary<string, Lazy<Sprite>> _sprites;
+    readonly Dictionary<string, PackDirectory.SpriteEntry> _entries;
+    readonly Dictionary<string, Sprite> _sprites = [];
+    readonly Func<int, Texture> _textureAt;
 
-    internal SpriteAtlas(string name, Dictionary<string, Lazy<Sprite>> sprites)
+    internal SpriteAtlas(string name, IEnumerable<PackDirectory.SpriteEntry> entries, Func<int, Texture> textureAt)
     {
         Name = name;
-        _sprites = sprites;
+        _entries = entries.ToDictionary(x => x.Name);
+        _textureAt = textureAt;
     }
 
     public string Name { get; }
 
-    public IReadOnlyCollection<string> SpriteNames => _sprites.Keys;
+    public IReadOnlyCollection<string> SpriteNames => _entries.Keys;
 
-    /// <summary>Null when there is no such sprite.</summary>
-    public Sprite? Find(string name) => _sprites.TryGetValue(name, out var sprite) ? sprite.Value : null;
+    /// <summary>Null when there is no such picture. One whose texture was freed is made anew.</summary>
+    public Sprite? Find(string name)
+    {
+        lock (_sprites)
+        {
+            if (_sprites.TryGetValue(name, out var known) && !known.Texture.IsFreed)
+            {
+                return known;
+            }
+            if (!_entries.TryGetValue(name, out var entry))
+            {
+                return null;
+            }
+            return _sprites[name] = new Sprite
+            {
+                Name = name,
+                Texture = _textureAt(entry.Texture),
+                Uv = entry.Uv,
+                Size = entry.Size,
+                Drawn = entry.Drawn,
+                Pivot = entry.Pivot,
+                Border = entry.Border,
+            };
+        }
+    }
 }

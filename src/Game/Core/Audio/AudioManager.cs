@@ -21,7 +21,8 @@ public sealed class AudioManager : Component
     public static AudioManager? Instance => m_instance.IsAlive() ? m_instance : null;
 
     /// <summary>Finds a clip among the loaded ones.</summary>
-    public static Func<string, AudioClip?> FindClip { get; set; } = static _ => null;
+    public static Func<string, AudioClip?> FindClip { get; set; } =
+        static name => AssetBundleManager.Instance.LoadLocalAsset<AudioClip>(AssetBundleName.Audio, name);
 
     private float MusicGain => ToGain(m_musicDecibels);
 

@@ -1,8 +1,7 @@
 using System.Runtime.InteropServices;
 using System.Text;
-using Engine;
 
-namespace ContentBuilder;
+namespace Engine;
 
 /// <summary>Collects the assets of one label and writes them as one file.</summary>
 public sealed class PackWriter

@@ -1,0 +1,169 @@
+using System.Diagnostics;
+using System.Numerics;
+
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class AssetBundleManagerTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("bundles-").FullName;
+    private readonly Action<Log.Level, string, object?> _write = Log.Write;
+    private readonly List<string> _log = [];
+
+    public AssetBundleManagerTests()
+    {
+        StaticServices.Reset();
+        Log.Write = (_, text, _) => _log.Add(text);
+        Write(AssetBundleName.Common, ["item_1001", "item_1001_2", "item_1003"], pack =>
+        {
+            pack.AddTemplate("UiTips", """<Object><Object name="root" rect="0 0 10 10"/></Object>""");
+            pack.AddSound("btnClick", 1, [1, 2, 3]);
+            pack.AddText("CsvItem", "ID");
+        });
+        Write(AssetBundleName.Battle, ["active_1"], _ => { });
+        AssetPacks.Current = new AssetPacks(_folder);
+    }
+
+    private static AssetBundleManager Manager => AssetBundleManager.Instance;
+
+    public void Dispose()
+    {
+        Log.Write = _write;
+        AssetBundleManager.FindAmountThresholds = static _ => null;
+        AssetBundleManager.FindLocalizedImage = static _ => null;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_label_loads_once_with_everything_in_it()
+    {
+        List<float> progress = [];
+        LocalBundle? first = null;
+        Run(Manager.LoadAssetBundle(AssetBundleName.Common, bundle => first = bundle, progress: progress.Add));
+        Assert.Equal(1, progress[^1]);
+        Assert.True(Manager.IsBundleLoaded(AssetBundleName.Common));
+
+        Assert.NotNull(Manager.LoadLocalAsset<Template>(AssetBundleName.Common, "UiTips")!.Make(null).Find("root"));
+        Assert.Equal([1, 2, 3], Manager.LoadLocalAsset<AudioClip>(AssetBundleName.Common, "btnClick")!.Samples);
+        Assert.Equal("item_1001", Manager.GetItemSprite(1001)!.Name);
+        Assert.Equal("ID", first!.GetAllAsset().OfType<TextAsset>().Single().Text);
+        Assert.Empty(_log);
+
+        bool again = false;
+        Manager.StartRoutine(Manager.LoadAssetBundle(AssetBundleName.Common, bundle => again = ReferenceEquals(bundle, first)));
+        Assert.True(again);
+    }
+
+    [Fact]
+    public void A_label_that_cannot_be_read_ends_the_row_with_one_error()
+    {
+        File.WriteAllBytes(Path.Combine(_folder, "Audio.pack"), new byte[8]);
+        AssetPacks.Current = new AssetPacks(_folder);
+        List<string> calls = [];
+        Run(Manager.LoadAssetBundle([AssetBundleName.Common, AssetBundleName.Audio, AssetBundleName.Battle],
+            bundles => calls.Add($"done {bundles?.Length}"), (done, total) => calls.Add($"{done} of {total}"), calls.Add));
+        Assert.Equal(3, calls.Count);
+        Assert.Equal("1 of 3", calls[0]);
+        Assert.Contains("Audio", calls[1]);
+        Assert.Equal("done ", calls[2]);
+        Assert.False(Manager.IsBundleLoaded(AssetBundleName.Audio));
+        Assert.False(Manager.IsBundleLoaded(AssetBundleName.Battle));
+    }
+
+    [Fact]
+    public void An_asset_is_loaded_with_its_label_or_found_under_another_one()
+    {
+        Assert.Null(Manager.LoadLocalAsset<Sprite>(AssetBundleName.Battle, "active_1"));
+        Assert.Equal("[Bundle] Battle not loading", Assert.Single(_log));
+
+        Assert.Equal("active_1", LoadAsset<Sprite>("active_1")?.Name);
+        Assert.Equal("btnClick", LoadAsset<AudioClip>("btnClick")?.Name);
+        Assert.NotNull(Manager.LoadLocalAsset<AudioClip>(AssetBundleName.Battle, "btnClick"));
+
+        _log.Clear();
+        Assert.Null(Manager.LoadLocalAsset<Sprite>(AssetBundleName.Battle, "nothing"));
+        Assert.Equal(["[Bundle] There is no nothing in this Battle", "[Bundle] Battle is not find nothing"], _log);
+    }
+
+    [Fact]
+    public void An_icon_follows_amount_and_language()
+    {
+        Run(Manager.LoadAssetBundle(AssetBundleName.Common));
+        AssetBundleManager.FindAmountThresholds = item => item == 1001 ? [10, 100, 1000] : null;
+        Assert.Equal("item_1001_2", Manager.GetItemSprite(1001, 11)!.Name);
+        // There is no picture for the third amount.
+        Assert.Equal("item_1001", Manager.GetItemSprite(1001, 101)!.Name);
+
+        Assert.Equal("item_1003", Manager.GetItemSprite(1003)!.Name);
+        Sprite localized = Manager.GetItemSprite(1001)!;
+        AssetBundleManager.FindLocalizedImage = name => name == "item_1003" ? localized : null;
+        Assert.Same(localized, Manager.GetItemSprite(1003, 5));
+
+        _log.Clear();
+        Assert.Null(Manager.GetRankInfoIcon(RankType.Stage));
+        Assert.Null(Manager.GetAbilityRaritySelectedIcon(""));
+        Assert.Empty(_log);
+    }
+
+    [Theory]
+    [InlineData(0, new[] { 10, 100 }, "item_1001")]
+    [InlineData(1, new[] { 10, 100 }, "item_1001_1")]
+    [InlineData(10, new[] { 10, 100 }, "item_1001_1")]
+    [InlineData(11, new[] { 10, 100 }, "item_1001_2")]
+    [InlineData(101, new[] { 10, 100 }, "item_1001_3")]
+    [InlineData(5, new[] { 0, 5 }, "item_1001")]
+    [InlineData(5, new[] { 10, 10 }, "item_1001")]
+    [InlineData(5, null, "item_1001")]
+    public void The_amount_chooses_the_icon(int count, int[]? thresholds, string name) =>
+        Assert.Equal(name, CurrencyDisplaySpriteResolver.GetSpriteName(1001, count, thresholds));
+
+    [Theory]
+    [InlineData(-1, "unknown")]
+    [InlineData(1023, "1023B")]
+    [InlineData(1024, "1.00KB")]
+    [InlineData(1024 * 1024, "1.00MB")]
+    public void Sizes_are_written_for_people(long bytes, string text) => Assert.Equal(text, AssetBundleManager.FormatBytes(bytes));
+
+    private static T? LoadAsset<T>(string name)
+        where T : class
+    {
+        T? found = null;
+        bool called = false;
+        Manager.LoadAsset<T>(AssetBundleName.Battle, name, asset =>
+        {
+            found = asset;
+            called = true;
+        });
+        StepUntil(() => called);
+        return found;
+    }
+
+    private static void Run(IEnumerator<Wait> steps)
+    {
+        Routine routine = Manager.StartRoutine(steps);
+        StepUntil(() => !routine.IsRunning);
+    }
+
+    private static void StepUntil(Func<bool> condition)
+    {
+        Stopwatch watch = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10), "Loading does not end.");
+            World.Current.Step();
+            Thread.Sleep(1);
+        }
+    }
+
+    private void Write(AssetBundleName label, string[] sprites, Action<PackWriter> fill)
+    {
+        PackWriter pack = new();
+        pack.AddTexture($"{label}_page", 2, 2, new byte[16]);
+        foreach (string name in sprites)
+        {
+            pack.AddSprite(new PackDirectory.SpriteEntry(name, 0, new Vector4(0, 0, 1, 1), new Vector2(2), new Rect(0, 0, 1, 1), Vector2.Zero, Vector4.Zero));
+        }
+        fill(pack);
+        pack.Write(Path.Combine(_folder, $"{label}.pack"));
+    }
+}
