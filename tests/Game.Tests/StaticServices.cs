@@ -18,6 +18,8 @@ public sealed class StaticServices
         ZyLog.RefreshSettings();
         GlobalData.Reset();
         SettingsManager.Reset();
+        CsvConfigManager.Reset();
+        GameFuncConfig.Reset();
         EventManager.Reset();
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
         return time;

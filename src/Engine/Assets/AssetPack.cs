@@ -31,7 +31,10 @@ public sealed class AssetPack
         FileLength = RandomAccess.GetLength(_file);
         _textures = new Texture?[_directory.Textures.Count];
         Atlas = new SpriteAtlas($"{Label}_atlas", _directory.Sprites, TextureAt);
-        _readers.Add(Atlas.Name, () => Atlas);
+        if (_directory.Sprites.Count > 0)
+        {
+            _readers.Add(Atlas.Name, () => Atlas);
+        }
         foreach (var entry in _directory.Sounds)
         {
             _readers.Add(entry.Name, () => ReadSound(entry));
