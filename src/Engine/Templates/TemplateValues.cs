@@ -52,7 +52,7 @@ public static class TemplateValues
         type == typeof(float) || type == typeof(double) ? 1
         : type == typeof(Vector2) ? 2
         : type == typeof(Vector3) ? 3
-        : type == typeof(Vector4) || type == typeof(Rect) ? 4
+        : type == typeof(Vector4) || type == typeof(Rect) || type == typeof(Edges) ? 4
         : 0;
 
     static bool TryReadNumbers(string text, Type type, int count, out object? value, out string? problem)
@@ -75,7 +75,11 @@ public static class TemplateValues
             }
             found++;
         }
-        if (found != count)
+        if (found == 1 && type == typeof(Edges))
+        {
+            numbers.Fill(numbers[0]);
+        }
+        else if (found != count)
         {
             problem = count == 1 ? $"'{text}' is no number." : $"'{text}' must be {count} numbers with blanks between them.";
             return false;
@@ -85,6 +89,7 @@ public static class TemplateValues
             : type == typeof(Vector2) ? new Vector2(numbers[0], numbers[1])
             : type == typeof(Vector3) ? new Vector3(numbers[0], numbers[1], numbers[2])
             : type == typeof(Vector4) ? new Vector4(numbers[0], numbers[1], numbers[2], numbers[3])
+            : type == typeof(Edges) ? new Edges(numbers[0], numbers[1], numbers[2], numbers[3])
             : new Rect(numbers[0], numbers[1], numbers[2], numbers[3]);
         return true;
     }

@@ -6,7 +6,7 @@ namespace Engine;
 /// Words in the interface. Without further settings they look like those on pictures, buttons and bars: heavy, white, with an ink
 /// outline. Text on paper is written with outline="false", and bold="false" for whole sentences.
 /// </summary>
-public class Label : Graphic
+public class Label : Graphic, ILayoutSize
 {
     /// <summary>How far a text shrinks by itself when it is too long.</summary>
     const float LeastShare = 0.75f;
@@ -81,7 +81,11 @@ public class Label : Graphic
     public int LineCount => Layout().LineCount;
 
     /// <summary>Lays the text out anew before it is next drawn or measured.</summary>
-    public void Rebuild() => _layoutStale = true;
+    public void Rebuild()
+    {
+        _layoutStale = true;
+        Box?.MarkLayout();
+    }
 
     void Set<T>(ref T field, T value)
     {

@@ -19,26 +19,30 @@ public sealed class Box : Component
     internal Mask? Mask;
     internal CanvasLayer? Layer;
 
-    public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
+    internal bool IsMarked;
 
-    public Vector2 AnchorMax { get => _anchorMax; set => Change(ref _anchorMax, value); }
+    public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value, changesSize: true); }
+
+    public Vector2 AnchorMax { get => _anchorMax; set => Change(ref _anchorMax, value, changesSize: true); }
 
     /// <summary>The point of the rectangle that offset, turn and scale refer to, from its lower left corner.</summary>
-    public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value); }
+    public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value, changesSize: false); }
 
     /// <summary>From the anchor point to the pivot.</summary>
-    public Vector2 Offset { get => _offset; set => Change(ref _offset, value); }
+    public Vector2 Offset { get => _offset; set => Change(ref _offset, value, changesSize: false); }
 
     /// <summary>Added to the size that the anchors span.</summary>
-    public Vector2 ExtraSize { get => _extraSize; set => Change(ref _extraSize, value); }
+    public Vector2 ExtraSize { get => _extraSize; set => Change(ref _extraSize, value, changesSize: true); }
 
     Box? ParentBox => Object.Parent?.Box;
 
     public Vector2 Size
     {
         get => _anchorMin == _anchorMax || ParentBox is null ? _extraSize : ParentBox.Size * (_anchorMax - _anchorMin) + _extraSize;
-        set => ExtraSize = value - (ParentBox is null ? Vector2.Zero : ParentBox.Size * (_anchorMax - _anchorMin));
+        set => ExtraSize = value - AnchorSpan;
     }
+
+    Vector2 AnchorSpan => ParentBox is null ? Vector2.Zero : ParentBox.Size * (_anchorMax - _anchorMin);
 
     /// <summary>The rectangle in the object's own units, whose origin is the pivot.</summary>
     public Rect Rect
@@ -67,16 +71,49 @@ public sealed class Box : Component
         }
     }
 
-    void Change(ref Vector2 field, Vector2 value)
+    void Change(ref Vector2 field, Vector2 value, bool changesSize)
     {
-        if (field != value)
+        if (field == value)
         {
-            field = value;
-            Object.MarkPlacement();
+            return;
+        }
+        field = value;
+        Object.MarkPlacement();
+        if (changesSize)
+        {
             MarkLayout();
         }
     }
 
-    /// <summary>Asks for a new layout of whatever arranges this box, at the end of the frame.</summary>
+    /// <summary>Asks for a new layout of whatever arranges this box or lies in it, at the end of the frame.</summary>
     public void MarkLayout() => World.Layout.Mark(this);
+
+    // The layout's own changes ask for no further layout: it goes on to the children by itself.
+
+    internal void Resize(Axis axis, float size)
+    {
+        var extra = _extraSize.With(axis, size - AnchorSpan.Along(axis));
+        if (_extraSize != extra)
+        {
+            _extraSize = extra;
+            Object.MarkPlacement();
+        }
+    }
+
+    /// <summary>Anchors the box to the upper left corner of its parent and puts it at a distance from there.</summary>
+    internal void PlaceFromTopLeft(Axis axis, float distance, float size, float scale = 1)
+    {
+        var anchor = axis == Axis.Across ? 0 : 1;
+        var toPivot = axis == Axis.Across ? distance + _pivot.X * size * scale : -(distance + (1 - _pivot.Y) * size * scale);
+        var anchorMin = _anchorMin.With(axis, anchor);
+        var anchorMax = _anchorMax.With(axis, anchor);
+        var offset = _offset.With(axis, toPivot);
+        var extra = _extraSize.With(axis, size);
+        if (_anchorMin == anchorMin && _anchorMax == anchorMax && _offset == offset && _extraSize == extra)
+        {
+            return;
+        }
+        (_anchorMin, _anchorMax, _offset, _extraSize) = (anchorMin, anchorMax, offset, extra);
+        Object.MarkPlacement();
+    }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Fades, locks or lets touches through for everything at and below its object.</summary>
-public sealed class CanvasGroup : Component
+public sealed class CanvasGroup : Component, IFadable
 {
     [Authored] float _alpha = 1;
     [Authored] bool _interactable = true;

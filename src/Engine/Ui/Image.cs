@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Shows a sprite. One with borders keeps them while the rest is stretched. Without a sprite it is a plain rectangle.
 /// </summary>
-public sealed class Image : MeshGraphic
+public sealed class Image : MeshGraphic, ILayoutSize, IFillable
 {
     [Authored] Sprite? _sprite;
     [Authored] bool _keepAspect;
@@ -25,6 +25,18 @@ public sealed class Image : MeshGraphic
     public float Fill { get => _fill; set => Change(ref _fill, Math.Clamp(value, 0, 1)); }
 
     public ImageFill FillFrom { get => _fillFrom; set => Change(ref _fillFrom, value); }
+
+    public float PreferredWidth => Preferred.X;
+
+    public float PreferredHeight => Preferred.Y;
+
+    // A picture with borders can take any size that leaves room for them.
+    Vector2 Preferred => _sprite switch
+    {
+        null => Vector2.Zero,
+        { Border: var border } when border != Vector4.Zero => new Vector2(border.X + border.Z, border.Y + border.W),
+        _ => _sprite.Size,
+    };
 
     /// <summary>Gives the object the size of the sprite.</summary>
     public void SetNativeSize()

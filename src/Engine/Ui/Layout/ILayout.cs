@@ -1,7 +1,12 @@
 namespace Engine;
 
-/// <summary>A component that arranges the children of its object, or fits its object to them.</summary>
+/// <summary>
+/// A component that arranges the children of its object. Widths are settled in the whole tree before heights, since a text is as
+/// high as its width makes it.
+/// </summary>
 public interface ILayout
 {
-    void Arrange();
+    void SetLayoutHorizontal();
+
+    void SetLayoutVertical();
 }

@@ -1,53 +1,117 @@
 namespace Engine;
 
-/// <summary>Remembers what has to be laid out and does it once a frame, parents before children.</summary>
+/// <summary>Remembers what has to be laid out and does it once a frame.</summary>
 public sealed class LayoutQueue
 {
     readonly List<Box> _marked = [];
-    readonly HashSet<Box> _known = [];
+    readonly List<SceneObject> _tops = [];
 
     internal void Mark(Box box)
     {
-        if (_known.Add(box))
+        if (!box.IsMarked)
         {
+            box.IsMarked = true;
             _marked.Add(box);
         }
     }
 
-    /// <summary>Lays out everything marked at once, for callers that read sizes on the next line.</summary>
+    /// <summary>Lays out everything that changed, for callers that read sizes on the next line.</summary>
     public void Run()
     {
-        // Arranging marks again what it moved; a few rounds settle nested groups.
+        // What reacts to its new size may change others once more.
         for (var round = 0; round < 4 && _marked.Count > 0; round++)
         {
-            var count = _marked.Count;
-            for (var i = 0; i < count; i++)
+            _tops.Clear();
+            foreach (var box in _marked)
             {
-                var box = _marked[i];
-                _known.Remove(box);
-                if (!box.IsAlive() || !box.Object.IsActive)
+                box.IsMarked = false;
+                if (box.IsAlive() && box.Object.IsActive && TopOf(box.Object) is var top && !_tops.Contains(top))
                 {
-                    continue;
-                }
-                Arrange(box.Object);
-                if (box.Object.Parent is { } parent)
-                {
-                    Arrange(parent);
+                    _tops.Add(top);
                 }
             }
-            _marked.RemoveRange(0, count);
+            _marked.Clear();
+            for (var i = 0; i < _tops.Count; i++)
+            {
+                Rebuild(_tops[i]);
+            }
         }
-        _marked.Clear();
-        _known.Clear();
     }
 
-    static void Arrange(SceneObject sceneObject)
+    /// <summary>Lays out an object and everything below it at once.</summary>
+    public void Rebuild(SceneObject top)
     {
-        foreach (var component in sceneObject.Components)
+        Fit(top, Axis.Across);
+        Arrange(top, Axis.Across);
+        Fit(top, Axis.Down);
+        Arrange(top, Axis.Down);
+    }
+
+    // A layout's own size may depend on its children, so a change reaches up through all layouts that touch each other.
+    static SceneObject TopOf(SceneObject changed)
+    {
+        var top = changed;
+        while (top.Parent is { } parent && HasLayout(parent))
         {
-            if (component is ILayout layout && component.IsRunning)
+            top = parent;
+        }
+        return top;
+    }
+
+    static bool HasLayout(SceneObject sceneObject)
+    {
+        var components = sceneObject.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is ILayout or FitContent && components[i].IsRunning)
             {
-                layout.Arrange();
+                return true;
+            }
+        }
+        return false;
+    }
+
+    // From the leaves upwards: whoever fits its children needs their sizes.
+    static void Fit(SceneObject at, Axis axis)
+    {
+        for (var i = 0; i < at.Children.Count; i++)
+        {
+            if (at.Children[i].ActiveSelf)
+            {
+                Fit(at.Children[i], axis);
+            }
+        }
+        for (var i = 0; i < at.Components.Count; i++)
+        {
+            if (at.Components[i] is FitContent { IsRunning: true } fit)
+            {
+                fit.Fit(axis);
+            }
+        }
+    }
+
+    static void Arrange(SceneObject at, Axis axis)
+    {
+        for (var i = 0; i < at.Components.Count; i++)
+        {
+            if (at.Components[i] is not ILayout layout || !at.Components[i].IsRunning)
+            {
+                continue;
+            }
+            if (axis == Axis.Across)
+            {
+                layout.SetLayoutHorizontal();
+            }
+            else
+            {
+                layout.SetLayoutVertical();
+            }
+        }
+        for (var i = 0; i < at.Children.Count; i++)
+        {
+            if (at.Children[i].ActiveSelf)
+            {
+                Arrange(at.Children[i], axis);
             }
         }
     }
