@@ -28,7 +28,7 @@ sealed class TextShaper(FontSet fonts)
     byte[] _levels = new byte[256];
     float[] _advances = new float[256];
     int[] _firstGlyph = new int[257];
-    (int First, int End, byte Level)[] _runs = new (int, int, byte)[16];
+    TextRun[] _runs = new TextRun[16];
 
     TextLayout _layout = null!;
     TextSettings _settings;
@@ -279,10 +279,10 @@ sealed class TextShaper(FontSet fonts)
             {
                 Array.Resize(ref _runs, count * 2);
             }
-            _runs[count++] = (i, i + 1, _levels[i]);
+            _runs[count++] = new TextRun(i, i + 1, _levels[i]);
         }
         var runs = _runs.AsSpan(0, count);
-        Turn(runs);
+        BidiOrder.Turn(runs);
         var pen = 0f;
         foreach (var run in runs)
         {
@@ -300,34 +300,6 @@ sealed class TextShaper(FontSet fonts)
                 for (var i = last; i >= first; i--)
                 {
                     Place(_glyphs[i], true, ref pen);
-                }
-            }
-        }
-    }
-
-    /// <summary>From reading order to the order seen: every stretch of a level or deeper is turned, deepest first.</summary>
-    static void Turn(Span<(int First, int End, byte Level)> runs)
-    {
-        var deepest = 0;
-        var shallowestLeft = int.MaxValue;
-        foreach (var run in runs)
-        {
-            deepest = Math.Max(deepest, run.Level);
-            shallowestLeft = Math.Min(shallowestLeft, (run.Level & 1) == 1 ? run.Level : int.MaxValue);
-        }
-        for (var level = deepest; level >= shallowestLeft; level--)
-        {
-            for (var i = 0; i < runs.Length; i++)
-            {
-                var end = i;
-                while (end < runs.Length && runs[end].Level >= level)
-                {
-                    end++;
-                }
-                if (end > i)
-                {
-                    runs[i..end].Reverse();
-                    i = end;
                 }
             }
         }

@@ -6,7 +6,7 @@ namespace Engine;
 /// Finds the ordering class of a character. Most follow from its general category; the table holds the others of the scripts
 /// that the game's texts and names can contain.
 /// </summary>
-public static class BidiClasses
+static class BidiClasses
 {
     static readonly (int First, int Last, BidiClass Class)[] Exceptions =
     [

@@ -5,7 +5,7 @@ namespace Engine;
 /// for text that runs to the right and odd for text that runs to the left; deeper levels are turned within their surroundings.
 /// The buffers are reused, so that one instance serves one thread without allocating.
 /// </summary>
-public sealed class BidiOrder
+sealed class BidiOrder
 {
     const int DeepestLevel = 125;
     const int OpenBrackets = 63;
@@ -544,6 +544,36 @@ public sealed class BidiOrder
             if (IsSkipped(_given[i]))
             {
                 _levels[i] = _levels[i - 1];
+            }
+        }
+    }
+
+    // ---- rule L2 ----
+
+    /// <summary>From reading order to the order seen: every stretch of a level or deeper is turned, deepest first.</summary>
+    public static void Turn(Span<TextRun> runs)
+    {
+        var deepest = 0;
+        var shallowestLeft = int.MaxValue;
+        foreach (var run in runs)
+        {
+            deepest = Math.Max(deepest, run.Level);
+            shallowestLeft = Math.Min(shallowestLeft, (run.Level & 1) == 1 ? run.Level : int.MaxValue);
+        }
+        for (var level = deepest; level >= shallowestLeft; level--)
+        {
+            for (var i = 0; i < runs.Length; i++)
+            {
+                var end = i;
+                while (end < runs.Length && runs[end].Level >= level)
+                {
+                    end++;
+                }
+                if (end > i)
+                {
+                    runs[i..end].Reverse();
+                    i = end;
+                }
             }
         }
     }
