@@ -34,7 +34,7 @@ public sealed class World
 
     public IAudioOutput Audio { get; set; }
 
-    public FontSet Fonts => _fonts ??= new FontSet(FontSet.CacheFolder);
+    public FontSet Fonts => _fonts ??= new FontSet(this, FontSet.CacheFolder);
 
     public MainLoopQueue MainLoop { get; } = new();
 
@@ -55,6 +55,11 @@ public sealed class World
 
     /// <summary>Called once before the program ends, while everything still stands.</summary>
     public event Action? Quitting;
+
+    /// <summary>Raised whenever a label gets another text.</summary>
+    public event Action<Label>? TextChanged;
+
+    internal void NoteTextChanged(Label label) => TextChanged?.Invoke(label);
 
     public void Quit() => QuitRequested = true;
 

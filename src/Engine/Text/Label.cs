@@ -6,7 +6,7 @@ namespace Engine;
 /// Words in the interface. Without further settings they look like those on pictures, buttons and bars: heavy, white, with an ink
 /// outline. Text on paper is written with outline="false", and bold="false" for whole sentences.
 /// </summary>
-public class Label : Graphic, ILayoutSize
+public class Label : MeshGraphic, ILayoutSize
 {
     /// <summary>How far a text shrinks by itself when it is too long.</summary>
     const float LeastShare = 0.75f;
@@ -15,6 +15,7 @@ public class Label : Graphic, ILayoutSize
     [Authored] float _size = 28;
     [Authored] float _minSize;
     [Authored] bool _bold = true;
+    [Authored] bool _italic;
     [Authored] bool _outline = true;
     [Authored] Colour _outlineColour = Colour.Parse("#2a1924");
     [Authored] TextAlign _align = TextAlign.Centre;
@@ -23,27 +24,59 @@ public class Label : Graphic, ILayoutSize
     [Authored] bool _tags = true;
 
     readonly TextLayout _layout = new();
-    readonly TextQuads _quads = new();
-    Vector2[] _origins = new Vector2[1];
+    char[] _written = [];
+    int _writtenLength = -1;
+    Vector2[] _lineStarts = new Vector2[1];
+    Colour[] _tints = [];
+    int _tintCount;
     ITextPreprocessor? _preprocessor;
+    TextSpacing _spacing;
     bool _rightToLeft;
-    bool _layoutStale = true;
-    int _fontVersion = -1;
-    Vector2 _layoutRoom;
-    (Matrix3x2 Place, Vector2 Pivot, Colour Colour, Colour Outline, float Alpha) _drawn;
+    bool _stale = true;
+    Rect _area;
+
+    /// <summary>Raised before the text is laid out anew.</summary>
+    public event Action? Rebuilding;
 
     public string Text
     {
-        get => _text;
+        get
+        {
+            if (_writtenLength >= 0)
+            {
+                _text = new string(_written, 0, _writtenLength);
+                _writtenLength = -1;
+            }
+            return _text;
+        }
         set
         {
-            if (_text != value)
+            if (!Characters.SequenceEqual(value))
             {
                 _text = value ?? "";
-                Rebuild();
+                _writtenLength = -1;
+                NoteText();
             }
         }
     }
+
+    /// <summary>Like setting <see cref="Text"/>, without making a string: for numbers that change all the time.</summary>
+    public void Write(ReadOnlySpan<char> text)
+    {
+        if (Characters.SequenceEqual(text))
+        {
+            return;
+        }
+        if (_written.Length < text.Length)
+        {
+            _written = new char[Math.Max(16, text.Length * 2)];
+        }
+        text.CopyTo(_written);
+        _writtenLength = text.Length;
+        NoteText();
+    }
+
+    ReadOnlySpan<char> Characters => _writtenLength >= 0 ? _written.AsSpan(0, _writtenLength) : _text;
 
     /// <summary>Height of the font in interface units.</summary>
     public float Size { get => _size; set => Set(ref _size, value); }
@@ -53,9 +86,11 @@ public class Label : Graphic, ILayoutSize
 
     public bool Bold { get => _bold; set => Set(ref _bold, value); }
 
+    public bool Italic { get => _italic; set => Set(ref _italic, value); }
+
     public bool Outline { get => _outline; set => Set(ref _outline, value); }
 
-    public Colour OutlineColour { get => _outlineColour; set => _outlineColour = value; }
+    public Colour OutlineColour { get => _outlineColour; set => Set(ref _outlineColour, value); }
 
     public TextAlign Align { get => _align; set => Set(ref _align, value); }
 
@@ -66,25 +101,106 @@ public class Label : Graphic, ILayoutSize
     /// <summary>False shows tags as they are written, as for names that players typed.</summary>
     public bool Tags { get => _tags; set => Set(ref _tags, value); }
 
+    public TextSpacing Spacing { get => _spacing; set => Set(ref _spacing, value); }
+
     /// <summary>True for texts that are read from right to left. Numbers and Latin words within them keep their own direction.</summary>
     public bool RightToLeft { get => _rightToLeft; set => Set(ref _rightToLeft, value); }
 
     /// <summary>Sees the text before every layout.</summary>
     public ITextPreprocessor? Preprocessor { get => _preprocessor; set => Set(ref _preprocessor, value); }
 
+    // ---- measures ----
+
     /// <summary>The width that the text takes when only line feeds break it.</summary>
-    public float PreferredWidth => Layout().NaturalWidth * _size;
+    public float PreferredWidth => Laid.NaturalWidth * _size;
 
-    /// <summary>The height of the lines at the width that the box has now.</summary>
-    public float PreferredHeight => Layout().Height * _layout.Size;
+    /// <summary>The height that the text takes at the width that its box has now.</summary>
+    public float PreferredHeight => HeightFor(Room.Width);
 
-    public int LineCount => Layout().LineCount;
+    /// <summary>The height that the text takes in a box of this width.</summary>
+    public float HeightFor(float width)
+    {
+        var measured = World.Fonts.Measured;
+        Lay(measured, new Vector2(width, float.MaxValue), _size);
+        return measured.FullHeight * _size;
+    }
+
+    /// <summary>The lines shown.</summary>
+    public int LineCount => Laid.LineCount;
+
+    /// <summary>The size that the text got to fit its box.</summary>
+    public float ShownSize => Laid.Size;
+
+    /// <summary>The characters shown, without tags.</summary>
+    public int CharacterCount => Laid.CharacterCount;
+
+    /// <summary>The rectangle that the text has to fit.</summary>
+    protected virtual Rect Room => Box?.Rect ?? default;
+
+    // ---- single characters ----
+
+    /// <summary>Multiplies the colour of one character of those shown, until the text changes.</summary>
+    public void Tint(int character, Colour colour)
+    {
+        if (_tints.Length < CharacterCount)
+        {
+            Array.Resize(ref _tints, CharacterCount);
+        }
+        if (_tintCount < CharacterCount)
+        {
+            _tints.AsSpan(_tintCount).Fill(Colour.White);
+            _tintCount = CharacterCount;
+        }
+        _tints[character] = colour;
+        MarkMesh();
+    }
+
+    /// <summary>The id of the link under a pixel of the screen, or null.</summary>
+    public string? LinkAt(Vector2 pixel, Camera camera)
+    {
+        var character = CharacterAt(Object.ToLocal(camera.ToWorld(pixel)));
+        var link = character < 0 ? -1 : _layout.Styles[_layout.StyleOf[character]].Link;
+        return link < 0 ? null : _layout.Links[link];
+    }
+
+    /// <summary>The character whose place in its line holds a point in the object's own units, or -1.</summary>
+    int CharacterAt(Vector2 point)
+    {
+        var layout = Laid;
+        PlaceLines(layout, Room);
+        for (var i = 0; i < layout.LineCount; i++)
+        {
+            var away = (point - _lineStarts[i]) / layout.Size;
+            if (away.Y < TextLayout.Descent || away.Y > TextLayout.Descent + TextLayout.LineHeight)
+            {
+                continue;
+            }
+            foreach (ref readonly var glyph in layout.GlyphsOf(i))
+            {
+                if (away.X >= glyph.Left && away.X < glyph.Left + glyph.Advance)
+                {
+                    return glyph.Character;
+                }
+            }
+        }
+        return -1;
+    }
+
+    // ---- layout ----
 
     /// <summary>Lays the text out anew before it is next drawn or measured.</summary>
     public void Rebuild()
     {
-        _layoutStale = true;
+        _stale = true;
+        MarkMesh();
         Box?.MarkLayout();
+    }
+
+    void NoteText()
+    {
+        _tintCount = 0;
+        Rebuild();
+        World.NoteTextChanged(this);
     }
 
     void Set<T>(ref T field, T value)
@@ -96,71 +212,68 @@ public class Label : Graphic, ILayoutSize
         }
     }
 
-    TextLayout Layout()
+    TextLayout Laid
     {
-        var room = Box?.Size ?? Vector2.Zero;
-        var fonts = World.Fonts;
-        if (!_layoutStale && _layoutRoom == room && _fontVersion == fonts.Version)
+        get
         {
+            var room = Room;
+            if (_stale || room.Size != _area.Size)
+            {
+                _stale = false;
+                _area = room;
+                Rebuilding?.Invoke();
+                Lay(_layout, room.Size, _minSize > 0 ? _minSize : _size * LeastShare);
+            }
             return _layout;
         }
-        var text = _preprocessor is null ? _text : _preprocessor.PreprocessText(_text);
-        _layoutStale = false;
-        _layoutRoom = room;
-        _fontVersion = fonts.Version;
-        fonts.Shaper.Lay(text, new TextSettings
+    }
+
+    void Lay(TextLayout layout, Vector2 room, float smallest)
+    {
+        var text = Characters;
+        if (_preprocessor is not null)
+        {
+            text = _preprocessor.PreprocessText(text);
+        }
+        World.Fonts.Shaper.Lay(text, new TextSettings
         {
             Size = _size,
-            MinSize = _minSize > 0 ? _minSize : _size * LeastShare,
+            MinSize = smallest,
             Width = room.X,
             Height = room.Y,
             Wrap = _wrap,
             Bold = _bold,
+            Italic = _italic,
             Tags = _tags,
             RightToLeft = _rightToLeft,
-        }, _layout);
-        _drawn = default;
-        return _layout;
+            Spacing = _spacing,
+        }, layout);
     }
 
-    public override void Draw(DrawList list, float alpha)
+    protected override void Build(Mesh mesh, Rect area)
     {
-        Layout();
-        var now = (Object.ToWorld, Box!.Pivot, Colour, _outlineColour, alpha);
-        if (_drawn != now)
-        {
-            _drawn = now;
-            MakeQuads(alpha);
-        }
-        _quads.Draw(list, World.Fonts.Pages, Material);
-    }
-
-    void MakeQuads(float alpha)
-    {
-        PlaceLines();
-        _quads.Clear();
-        var pages = World.Fonts.Pages;
-        var toWorld = Object.ToWorld;
+        var layout = Laid;
+        PlaceLines(layout, Room);
+        var glyphs = new GlyphMesh(mesh, World.Fonts.Pages, layout, _lineStarts) { Tints = _tints.AsSpan(0, _tintCount) };
         if (_outline)
         {
-            _quads.AddOutline(_layout, pages, _origins, _outlineColour.WithAlpha(_outlineColour.A * Colour.A * alpha), toWorld);
+            glyphs.AddOutline(_outlineColour.WithAlpha(_outlineColour.A * Colour.A));
         }
-        _quads.AddLetters(_layout, pages, _origins, Colour.WithAlpha(Colour.A * alpha), toWorld);
+        glyphs.AddLetters(Colour);
     }
 
-    /// <summary>The left end of every baseline in the object's own units.</summary>
-    void PlaceLines()
+    /// <summary>Finds the left end of every baseline.</summary>
+    void PlaceLines(TextLayout layout, Rect area)
     {
-        // From the baseline to the middle of the letters, in font heights. Persian letters sit lower.
+        // From the baseline to the middle of the letters. Persian letters sit lower.
         var middle = _rightToLeft ? 0.28f : 0.365f;
-        var size = _layout.Size;
-        var box = Box!.Rect;
-        var lines = _layout.Lines[_layout.LineCount - 1].Baseline * size;
+        var size = layout.Size;
+        var lines = layout.Lines[layout.LineCount - 1].Baseline * size;
         var first = _place switch
         {
-            TextPlace.Top => box.Y + box.Height - (0.5f + middle) * size,
-            TextPlace.Bottom => box.Y + (0.5f - middle) * size + lines,
-            _ => box.Y + box.Height / 2 - middle * size + lines / 2,
+            TextPlace.Top => area.Y + area.Height - (0.5f + middle) * size,
+            TextPlace.Bottom => area.Y + (0.5f - middle) * size + lines,
+            _ => area.Y + area.Height / 2 - middle * size + lines / 2,
         };
         var share = _align switch
         {
@@ -169,14 +282,14 @@ public class Label : Graphic, ILayoutSize
             TextAlign.Right => 1,
             _ => (_align == TextAlign.End) == _rightToLeft ? 0 : 1,
         };
-        if (_origins.Length < _layout.LineCount)
+        if (_lineStarts.Length < layout.LineCount)
         {
-            _origins = new Vector2[_layout.Lines.Length];
+            _lineStarts = new Vector2[layout.Lines.Length];
         }
-        for (var i = 0; i < _layout.LineCount; i++)
+        for (var i = 0; i < layout.LineCount; i++)
         {
-            ref readonly var line = ref _layout.Lines[i];
-            _origins[i] = new Vector2(box.X + (box.Width - line.Width * size) * share, first - line.Baseline * size);
+            ref readonly var line = ref layout.Lines[i];
+            _lineStarts[i] = new Vector2(area.X + (area.Width - line.Width * size) * share, first - line.Baseline * size);
         }
     }
 }

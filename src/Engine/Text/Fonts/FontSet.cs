@@ -12,12 +12,14 @@ public sealed class FontSet
     // Chinese looks for missing characters in the other Chinese family first.
     static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [2, 0, 1]];
 
+    readonly World _world;
     readonly string _folder;
     readonly FontFace?[] _faces = new FontFace?[Files.Length * Weights.Length];
     FontFamily _preferred;
 
-    public FontSet(string folder)
+    public FontSet(World world, string folder)
     {
+        _world = world;
         _folder = folder;
         Shaper = new TextShaper(this);
     }
@@ -36,7 +38,7 @@ public sealed class FontSet
         }
     }
 
-    /// <summary>The family of the current language. Texts notice a change by themselves.</summary>
+    /// <summary>The family of the current language. A change lays out every text anew.</summary>
     public FontFamily Preferred
     {
         get => _preferred;
@@ -45,17 +47,20 @@ public sealed class FontSet
             if (_preferred != value)
             {
                 _preferred = value;
-                Version++;
+                foreach (var label in _world.FindAll<Label>())
+                {
+                    label.Rebuild();
+                }
             }
         }
     }
 
-    /// <summary>Counts the changes that need a new layout of every text.</summary>
-    public int Version { get; private set; }
-
     internal GlyphPages Pages { get; } = new();
 
     internal TextShaper Shaper { get; }
+
+    /// <summary>For measuring texts without showing them.</summary>
+    internal TextLayout Measured { get; } = new();
 
     internal FontFace Face(int index)
     {

@@ -16,6 +16,9 @@ record struct CharacterStyle
     public bool Bold;
     public bool Italic;
 
+    /// <summary>One of the golden digits that show stages and bonuses.</summary>
+    public bool Gilded;
+
     /// <summary>The number of the link, or -1.</summary>
     public int Link = -1;
 }

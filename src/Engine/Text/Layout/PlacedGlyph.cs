@@ -16,6 +16,9 @@ struct PlacedGlyph
     public float Left;
     public float Advance;
 
+    /// <summary>Times the size of the whole text.</summary>
     public float Size;
+
     public bool RunsLeft;
+    public bool Slanted;
 }

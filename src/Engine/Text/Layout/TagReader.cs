@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 sealed class TagReader
 {
+    /// <summary>What the tags sprite=0 to sprite=12 stand for.</summary>
+    const string Digits = "0123456789%+-";
+
     readonly List<Colour?> _colours = [];
     readonly List<float> _sizes = [];
     CharacterStyle _style;
@@ -91,6 +94,16 @@ sealed class TagReader
             case "/i":
                 _italic = Math.Max(0, _italic - 1);
                 _style.Italic = _italic > 0;
+                return true;
+            case "sprite":
+                if (!int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var digit) || digit >= Digits.Length)
+                {
+                    return false;
+                }
+                var around = _style;
+                _style = around with { Gilded = true, Bold = true };
+                Add(layout, Digits[digit]);
+                _style = around;
                 return true;
             case "size":
                 if (!TryReadSize(value, fontSize, out var size))

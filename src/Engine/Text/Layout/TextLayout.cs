@@ -6,6 +6,9 @@ sealed class TextLayout
     /// <summary>From one baseline to the next, in font heights.</summary>
     public const float LineHeight = 1.36f;
 
+    /// <summary>The lower edge of a line, counted from its baseline upwards.</summary>
+    public const float Descent = -0.32f;
+
     public char[] Characters = [];
     public ushort[] StyleOf = [];
     public int CharacterCount;
@@ -28,8 +31,13 @@ sealed class TextLayout
     /// <summary>The widest line as broken, in font heights.</summary>
     public float Width;
 
-    /// <summary>All lines, in font heights: the first and last one count without the air around them.</summary>
-    public float Height => LineCount == 0 ? 0 : Lines[LineCount - 1].Baseline + 1;
+    /// <summary>All lines, in font heights, without the air above the first and below the last one.</summary>
+    public float Height => Lines[LineCount - 1].Baseline + 1;
+
+    /// <summary>All lines with the air around them, in font heights.</summary>
+    public float FullHeight => Lines[LineCount - 1].Baseline + LineHeight;
+
+    public ReadOnlySpan<PlacedGlyph> GlyphsOf(int line) => Glyphs.AsSpan(Lines[line].FirstGlyph, Lines[line].GlyphCount);
 
     public void Reserve(int characters)
     {

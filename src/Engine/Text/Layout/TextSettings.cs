@@ -12,6 +12,8 @@ struct TextSettings
     public float Height;
     public bool Wrap;
     public bool Bold;
+    public bool Italic;
     public bool Tags;
     public bool RightToLeft;
+    public TextSpacing Spacing;
 }

@@ -131,7 +131,7 @@ sealed class TextShaper(FontSet fonts)
             var from = runsLeft ? infos.Length - 1 - i : i;
             var character = (int)infos[from].Cluster;
             var size = _layout.Styles[_layout.StyleOf[character]].Size;
-            var advance = FontFace.ToEm(positions[from].XAdvance) * size;
+            var advance = FontFace.ToEm(positions[from].XAdvance) * size + SpaceAfter(text[character], runsLeft);
             _glyphs[_glyphCount++] = new Shaped
             {
                 Cell = fonts.Pages.Find(face, (int)infos[from].Codepoint),
@@ -142,6 +142,13 @@ sealed class TextShaper(FontSet fonts)
             };
             _advances[character] += advance;
         }
+    }
+
+    // Joined letters cannot be pulled apart.
+    float SpaceAfter(char character, bool runsLeft)
+    {
+        var spacing = _settings.Spacing;
+        return (character == ' ' ? spacing.Character + spacing.Word : runsLeft ? 0 : spacing.Character) / 100;
     }
 
     // ---- lines ----
@@ -237,7 +244,12 @@ sealed class TextShaper(FontSet fonts)
         {
             size = Math.Max(size, _layout.Styles[_layout.StyleOf[i]].Size);
         }
-        var baseline = _layout.LineCount == 0 ? 0 : _layout.Lines[_layout.LineCount - 1].Baseline + size * TextLayout.LineHeight;
+        var baseline = 0f;
+        if (_layout.LineCount > 0)
+        {
+            var spacing = _settings.Spacing.Line + (_layout.Characters[start - 1] == '\n' ? _settings.Spacing.Paragraph : 0);
+            baseline = _layout.Lines[_layout.LineCount - 1].Baseline + size * TextLayout.LineHeight + spacing / 100;
+        }
         _layout.Lines[_layout.LineCount++] = new TextLine { FirstCharacter = start, EndCharacter = end, Width = width, Baseline = baseline };
         _layout.Width = Math.Max(_layout.Width, width);
     }
@@ -307,6 +319,7 @@ sealed class TextShaper(FontSet fonts)
 
     void Place(in Shaped glyph, bool runsLeft, ref float pen)
     {
+        var style = _layout.Styles[_layout.StyleOf[glyph.Character]];
         _layout.Glyphs[_layout.GlyphCount++] = new PlacedGlyph
         {
             Cell = glyph.Cell,
@@ -315,8 +328,9 @@ sealed class TextShaper(FontSet fonts)
             Y = glyph.Y,
             Left = pen,
             Advance = glyph.Advance,
-            Size = _layout.Styles[_layout.StyleOf[glyph.Character]].Size,
+            Size = style.Size,
             RunsLeft = runsLeft,
+            Slanted = _settings.Italic || style.Italic,
         };
         pen += glyph.Advance;
     }
