@@ -22,6 +22,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         {
             _packs.Add(label, new PackWriter());
         }
+        new TableBuild(contentFolder, Problems).Build(label => _packs[label]);
         var book = new ArtBook(content, signs, Problems);
         if (Problems.Count == 0)
         {
