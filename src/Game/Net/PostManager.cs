@@ -1,0 +1,101 @@
+using System.Text;
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>
+/// Posts single records to the report server. Of several requests with the same key only the latest reports back, so nobody acts
+/// on a stale reply.
+/// </summary>
+public sealed class PostManager : Component
+{
+    private static PostManager? m_instance;
+
+    private readonly Dictionary<string, int> latestRequestSeqByKey = [];
+
+    public static PostManager Instance
+    {
+        get
+        {
+            if (!m_instance.IsAlive() || m_instance.World != World.Current)
+            {
+                m_instance = new SceneObject(nameof(PostManager)).Add<PostManager>();
+            }
+            return m_instance;
+        }
+    }
+
+    /// <summary>Returns at once. One of the callbacks comes later, or none when a newer request took this one's place.</summary>
+    /// <param name="consistencyKey">Requests without one are told apart by their header.</param>
+    public void SendWebRequest<T>(
+        RequestHeader header,
+        object data,
+        Action<T>? onSuccess = null,
+        Action<string>? onError = null,
+        string? consistencyKey = null,
+        Dictionary<string, string>? extraHeaders = null,
+        bool useBrixBodyCrypto = false)
+    {
+        string key = string.IsNullOrEmpty(consistencyKey) ? $"{header.funcId}:{header.method}" : consistencyKey;
+        int seq = latestRequestSeqByKey.GetValueOrDefault(key) + 1;
+        latestRequestSeqByKey[key] = seq;
+        string text = MessageJson.Write(data);
+        byte[] body = useBrixBodyCrypto ? BrixLib.EncryptString(text) : Encoding.UTF8.GetBytes(text);
+        Dictionary<string, string> headers = new()
+        {
+            ["Content-Type"] = useBrixBodyCrypto ? "application/octet-stream" : "application/json",
+            ["func"] = header.funcId.ToString(),
+        };
+        foreach ((string name, string value) in extraHeaders ?? [])
+        {
+            if (name != "" && value != null)
+            {
+                headers[name] = value;
+            }
+        }
+        StartRoutine(Await(Http.Post(GlobalData.Instance.baseUrlDot + header.method, body, headers)));
+
+        IEnumerator<Wait> Await(Task<HttpAnswer> request)
+        {
+            yield return Wait.For(request);
+            if (latestRequestSeqByKey[key] != seq)
+            {
+                ZyLog.LogWarning(LogModule.Event, $"忽略过期响应: key={key}, seq={seq}");
+                yield break;
+            }
+            HttpAnswer answer = request.Result;
+            if (answer.Succeeded)
+            {
+                Report(answer.Body, useBrixBodyCrypto, onSuccess, onError);
+                yield break;
+            }
+            string error = GetErrorMessage(answer);
+            ZyLog.LogError(LogModule.Event, $"{answer.Code}:{error}");
+            onError?.Invoke(error);
+        }
+    }
+
+    private static void Report<T>(byte[] body, bool isEnciphered, Action<T>? onSuccess, Action<string>? onError)
+    {
+        try
+        {
+            string text = isEnciphered ? BrixLib.DecryptToString(body) : Encoding.UTF8.GetString(body);
+            T reply = MessageJson.Read<T>(text)!;
+            onSuccess?.Invoke(reply);
+        }
+        catch (Exception error)
+        {
+            string message = "响应解析失败: " + error.Message;
+            ZyLog.LogError(LogModule.Event, message);
+            onError?.Invoke(message);
+        }
+    }
+
+    private static string GetErrorMessage(HttpAnswer answer) => answer.Code switch
+    {
+        401 => "身份验证失败",
+        400 => "请求参数无效或缺失",
+        500 => "服务器内部错误",
+        _ => "HTTP请求失败: " + answer.Error,
+    };
+}

@@ -1,0 +1,246 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Requests, their replies and their time-outs.</summary>
+public sealed partial class SocketManager
+{
+    private const int PingId = (int)EventName.Msg_PingPong;
+    private const float MessageCheckInterval = 0.25f;
+    private const float MessageTimeoutSec = 3;
+    private const float BusinessMessageHardTimeoutSec = 15;
+
+    /// <summary>A line on which something arrived this recently is alive, however late an answer is.</summary>
+    private const float ReceiveProgressFreshSec = 2;
+
+    private readonly SuperCallback m_callback = new();
+
+    /// <summary>What waits for a reply, in the order of sending.</summary>
+    private readonly List<PendingMessage> pendingMessages = [];
+    private readonly Dictionary<int, WaitForType> protocolWaitForTypes = [];
+    private float checkPendingTimer;
+
+    /// <summary>Tells how many requests wait, pings apart, and when the oldest was sent.</summary>
+    public event Action<int, float>? OnBusinessPendingChanged;
+
+    /// <summary>A reply is late. Comes once for a request, which goes on waiting.</summary>
+    public event Action<int, WaitForType>? OnBusinessMessageSoftTimeout;
+
+    /// <summary>A request was given up: its callback will not come.</summary>
+    public event Action<int>? OnBusinessMessageTimeout;
+
+    /// <summary>Chooses what the waiting screen says while a reply of this id is due.</summary>
+    public void SetProtocolWaitForType(int funcID, WaitForType waitForType) => protocolWaitForTypes[funcID] = waitForType;
+
+    /// <summary>
+    /// Sends a request; the callback gets the reply. False when there is no connection: then nothing was sent and the callback
+    /// will not come.
+    /// </summary>
+    public bool SendMsg<T>(MessageHead head, object data, Action<T>? callback) =>
+        SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out WaitForType type) ? type : WaitForType.Loading, callback);
+
+    public bool SendMsg<T>(MessageHead head, object data, WaitForType waitForType, Action<T>? callback)
+    {
+        int id = head.func_id;
+        if (!IsOpen)
+        {
+            RefuseSend(id);
+            return false;
+        }
+        byte[] frame = MessageFrame.Write(head, BrixLib.EncryptString(MessageJson.Write(data)));
+        m_callback.Add(id, callback);
+        SendFrame(frame, new PendingMessage { FuncID = id, SendTime = Now, WaitForType = waitForType });
+        NotifyPendingChanged();
+        return true;
+    }
+
+    /// <summary>What the waiting screen should say: late replies come before others, special ones before plain loading.</summary>
+    public WaitForType GetCurrentBusinessWaitForType()
+    {
+        PendingMessage? chosen = null;
+        foreach (PendingMessage message in pendingMessages)
+        {
+            if (message.IsBusiness && (chosen == null || message.Priority > chosen.Priority))
+            {
+                chosen = message;
+            }
+        }
+        return chosen?.WaitForType ?? WaitForType.Loading;
+    }
+
+    protected override void Update()
+    {
+        if (State != NetState.Connected)
+        {
+            return;
+        }
+        checkPendingTimer += Clock.RealStep;
+        if (checkPendingTimer >= MessageCheckInterval)
+        {
+            checkPendingTimer = 0;
+            CheckPending();
+        }
+    }
+
+    private void RefuseSend(int id)
+    {
+        if (State is NetState.Connecting or NetState.Reconnecting or NetState.Failed)
+        {
+            OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
+            return;
+        }
+        GoReconnect($"send_blocked(funcID={id}, state={State}, socket={m_socket?.State.ToString() ?? "null"})");
+    }
+
+    private void SendPing() =>
+        SendFrame(MessageFrame.Write(new MessageHead(PingId), "{}"u8), new PendingMessage { FuncID = PingId, SendTime = Now });
+
+    private void SendFrame(byte[] frame, PendingMessage pending)
+    {
+        m_socket!.Send(frame);
+        lastTrafficTime = Now;
+        pendingMessages.Add(pending);
+    }
+
+    private void OnWebSocketMessage(byte[] frame)
+    {
+        int id = MessageFrame.ReadHead(frame).func_id;
+        string text = BrixLib.DecryptToString(frame[MessageHead.Size..]);
+        lastTrafficTime = Now;
+        lastReceiveProgressTime = Now;
+        currentRetry = 0;
+        int answered = pendingMessages.FindLastIndex(message => message.FuncID == id);
+        if (answered >= 0)
+        {
+            pendingMessages.RemoveAt(answered);
+            NotifyPendingChanged();
+        }
+        if (id == PingId || MessageCatalogue.Reply(id) is not { } type)
+        {
+            return;
+        }
+        object record = MessageJson.Read(type, text)!;
+        if (m_callback.Check(id))
+        {
+            m_callback.Inovke(id, record);
+        }
+        else
+        {
+            EventManager.sendEvent((EventName)id, record);
+        }
+        if (EventManager.hasEvent(EventName.System_Net_MessageReceived))
+        {
+            EventManager.sendEvent(EventName.System_Net_MessageReceived, id, record);
+        }
+    }
+
+    private void CheckPending()
+    {
+        bool receiving = lastReceiveProgressTime > 0 && Now - lastReceiveProgressTime <= ReceiveProgressFreshSec;
+
+        for (int i = pendingMessages.Count - 1; i >= 0; i--)
+        {
+            // Those who hear of a time-out may send, log out or reconnect, and so change the list.
+            if (i >= pendingMessages.Count || Now - pendingMessages[i].SendTime < MessageTimeoutSec)
+            {
+                continue;
+            }
+            PendingMessage message = pendingMessages[i];
+            if (message.IsBusiness)
+            {
+                CheckRequest(message, receiving);
+            }
+            else if (CheckPing(message, receiving))
+            {
+                return;
+            }
+        }
+    }
+
+    private void CheckRequest(PendingMessage message, bool receiving)
+    {
+        int id = message.FuncID;
+        if (!message.SoftTimeoutLogged)
+        {
+            ZyLog.LogWarning(
+                LogModule.Sys,
+                $"<color=yellow>[Net] Business message funcID {id} soft timeout {MessageTimeoutSec}s, keep connection and wait for response</color>");
+            message.SoftTimeoutLogged = true;
+            NotifyPendingChanged();
+            OnBusinessMessageSoftTimeout?.Invoke(id, message.WaitForType);
+        }
+        if (receiving || Now - message.SendTime < BusinessMessageHardTimeoutSec || !pendingMessages.Remove(message))
+        {
+            return;
+        }
+        ZyLog.LogWarning(
+            LogModule.Sys,
+            $"<color=yellow>[Net] Business message funcID {id} hard timeout {BusinessMessageHardTimeoutSec}s with no receive bytes, "
+            + "remove pending and clear callback</color>");
+        m_callback.Clear(id);
+        NotifyPendingChanged();
+        OnBusinessMessageTimeout?.Invoke(id);
+    }
+
+    /// <summary>True when the connection counts as dead.</summary>
+    private bool CheckPing(PendingMessage ping, bool receiving)
+    {
+        if (receiving)
+        {
+            if (!ping.SoftTimeoutLogged)
+            {
+                ZyLog.LogWarning(
+                    LogModule.Sys, $"<color=yellow>[Net] Ping timeout {MessageTimeoutSec}s deferred: receive progress is active</color>");
+                ping.SoftTimeoutLogged = true;
+            }
+            return false;
+        }
+        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[Net] Ping timeout {MessageTimeoutSec}s -> GoReconnect</color>");
+        pendingMessages.Remove(ping);
+        NotifyPendingChanged();
+        GoReconnect($"ping_timeout({PingId})");
+        return true;
+    }
+
+    private void DropAllPending()
+    {
+        foreach (PendingMessage message in pendingMessages)
+        {
+            m_callback.Clear(message.FuncID);
+        }
+        pendingMessages.Clear();
+        NotifyPendingChanged();
+    }
+
+    private void NotifyPendingChanged()
+    {
+        int count = 0;
+        float oldest = 0;
+        foreach (PendingMessage message in pendingMessages)
+        {
+            if (message.IsBusiness)
+            {
+                oldest = count == 0 ? message.SendTime : oldest;
+                count++;
+            }
+        }
+        OnBusinessPendingChanged?.Invoke(count, oldest);
+    }
+
+    /// <summary>One frame that went out and has no answer yet.</summary>
+    private sealed class PendingMessage
+    {
+        public required int FuncID { get; init; }
+
+        public required float SendTime { get; init; }
+
+        public WaitForType WaitForType { get; init; } = WaitForType.Loading;
+
+        /// <summary>Its lateness was reported.</summary>
+        public bool SoftTimeoutLogged { get; set; }
+
+        public bool IsBusiness => FuncID != PingId;
+
+        public int Priority => (SoftTimeoutLogged ? 2 : 0) + (WaitForType != WaitForType.Loading ? 1 : 0);
+    }
+}

@@ -1,0 +1,278 @@
+using MessageStruct;
+
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class SocketManagerTests : IDisposable
+{
+    private const double Step = 0.25;
+
+    private readonly ManualTime _time = StaticServices.Reset();
+    private readonly World _world = World.Current;
+    private readonly List<ScriptedSocket> _sockets = [];
+    private readonly List<string> _lines = [];
+    private readonly SocketManager _manager;
+    private Action<ScriptedSocket> _server = static socket => socket.Open();
+    private double _now;
+
+    public SocketManagerTests()
+    {
+        SocketManager.CreateSocket = address =>
+        {
+            ScriptedSocket socket = new(address, _world.MainLoop);
+            socket.OnConnect = () => _server(socket);
+            _sockets.Add(socket);
+            Note("attempt");
+            return socket;
+        };
+        _manager = SocketManager.Instance;
+        _manager.OnConnected += () => Note("connected");
+        _manager.OnDisconnected += (state, reason, retry, most) => Note($"{state} {reason} {retry}/{most}");
+    }
+
+    private ScriptedSocket Socket => _sockets[^1];
+
+    public void Dispose() => SocketManager.CreateSocket = address => new WebSocketClient(address, World.Current.MainLoop);
+
+    private void Note(string what) => _lines.Add($"{_now:0.##} {what}");
+
+    private void Run(double seconds)
+    {
+        for (double end = _now + seconds; _now < end;)
+        {
+            _now += Step;
+            _time.Advance(Step);
+            _world.Frame(null);
+        }
+    }
+
+    private void Connect()
+    {
+        _manager.TryConnect();
+        Run(Step);
+        _lines.Clear();
+    }
+
+    private bool Send(int id, Action<S_To_C_1002>? callback = null) => _manager.SendMsg(new MessageHead(id), new C_To_S_1002(), callback);
+
+    public static TheoryData<string, string[]> BadServers => new()
+    {
+        // Each new attempt comes 3 s after the failure of the one before, at most four in a row.
+        {
+            "dead",
+            [
+                "0 attempt", "0.25 Reconnecting None 1/3",
+                "3.25 attempt", "3.5 Reconnecting None 2/3",
+                "6.5 attempt", "6.75 Reconnecting None 3/3",
+                "9.75 attempt", "10 Failed MaxRetryExceeded 3/3",
+            ]
+        },
+        {
+            "silent",
+            [
+                "0 attempt", "5 Reconnecting None 1/3",
+                "8 attempt", "13 Reconnecting None 2/3",
+                "16 attempt", "21 Reconnecting None 3/3",
+                "24 attempt", "29 Failed MaxRetryExceeded 3/3",
+            ]
+        },
+        {
+            "flapping",
+            [
+                "0 attempt", "0.25 connected", "0.25 Reconnecting None 1/3",
+                "3.25 attempt", "3.5 connected", "3.5 Reconnecting None 2/3",
+                "6.5 attempt", "6.75 connected", "6.75 Reconnecting None 3/3",
+                "9.75 attempt", "10 connected", "10 Failed MaxRetryExceeded 3/3",
+            ]
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(BadServers))]
+    public void Gives_up_after_three_reconnects(string kind, string[] expected)
+    {
+        _server = socket =>
+        {
+            if (kind == "flapping")
+            {
+                socket.Open();
+            }
+            if (kind != "silent")
+            {
+                socket.Break();
+            }
+        };
+        _world.Clock.Speed = 0;
+        _manager.TryConnect();
+        _manager.TryConnect();
+        Run(40);
+        Assert.Equal(expected, _lines);
+
+        _lines.Clear();
+        _server = static socket => socket.Open();
+        Assert.True(_manager.TryRecoverFromFailed());
+        Run(Step);
+        Assert.Equal(["40 Reconnecting None 0/3", "40 attempt", "40.25 connected"], _lines);
+    }
+
+    [Fact]
+    public void Anything_received_renews_the_reconnects()
+    {
+        _server = static socket =>
+        {
+            socket.Open();
+            socket.Answer(1000, "{}");
+            socket.Break();
+        };
+        _manager.TryConnect();
+        Run(100);
+        Assert.Equal(NetState.Reconnecting, _manager.State);
+        Assert.True(_sockets.Count > 20);
+    }
+
+    [Fact]
+    public void A_request_is_reported_late_at_3_s_and_given_up_at_15_s_of_silence()
+    {
+        Connect();
+        _manager.SetProtocolWaitForType(1052, WaitForType.PayRespone);
+        _manager.OnBusinessMessageSoftTimeout += (id, type) => Note($"late {id} {type}");
+        _manager.OnBusinessMessageTimeout += id => Note($"lost {id}");
+        Assert.True(Send(1002, _ => Note("reply")));
+        Run(1);
+        Assert.True(Send(1052));
+        Assert.Equal(WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
+        Run(2);
+        Assert.Equal(WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
+        Run(11);
+
+        // Pieces of a large reply keep both alive.
+        Socket.Trickle(100);
+        Run(3);
+        Assert.Equal(["3.25 late 1002 Loading", "4.25 late 1052 PayRespone", "16.75 lost 1052", "16.75 lost 1002"], _lines);
+
+        Socket.Answer(1002, new S_To_C_1002());
+        Run(Step);
+        Assert.Equal(4, _lines.Count);
+        Assert.Equal(NetState.Connected, _manager.State);
+    }
+
+    [Fact]
+    public void Asks_for_a_sign_of_life_after_3_s_of_silence()
+    {
+        Connect();
+        Run(2.75);
+        Assert.Empty(Socket.Sent);
+        Run(3);
+        (MessageHead head, string body) = Assert.Single(Socket.Sent);
+        Assert.Equal((1000, "{}"), (head.func_id, body));
+        Socket.Answer(1000, "{}");
+        Run(4);
+        Assert.Equal(2, Socket.Sent.Count);
+        Assert.Empty(_lines);
+
+        // No answer to the second one.
+        Run(3);
+        Assert.Equal("Reconnecting None 1/3", Assert.Single(_lines).Split(' ', 2)[1]);
+    }
+
+    [Fact]
+    public void The_first_reply_serves_every_callback_of_its_id_and_the_rest_goes_to_the_event_bus()
+    {
+        Connect();
+        EventManager.addEvent<S_To_C_1002>(EventName.Msg_GetUserData, record => Note($"bus {record.ret}"));
+        EventManager.addEvent<S_To_C_2003>(EventName.Msg_AddictionPush, record => Note("push"));
+        EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (id, record) => Note($"received {id}"));
+        Send(1002, reply => Note($"a {reply.ret}"));
+        Send(1002, _ => throw new InvalidOperationException("broken"));
+        Send(1002, reply => Note($"b {reply.ret}"));
+        _now = 0;
+        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
+        Socket.Answer(1002, new S_To_C_1002 { ret = 2 });
+        Socket.Answer(2003, "{}");
+        Socket.Answer(0, "{}");
+        Run(Step);
+        Assert.Equal(["a 1", "b 1", "received 1002", "bus 2", "received 1002", "push", "received 2003"], _lines.Select(x => x.Split(' ', 2)[1]));
+    }
+
+    [Fact]
+    public void A_broken_frame_leaves_the_line_and_its_callbacks_alone()
+    {
+        Connect();
+        Send(1002, _ => Note("reply"));
+        Socket.Answer(1002, "{ half");
+        Run(Step);
+        Socket.Answer(1002, new S_To_C_1002());
+        Run(Step);
+        Assert.Equal("0.75 reply", Assert.Single(_lines));
+    }
+
+    [Fact]
+    public void A_new_line_brings_no_replies_of_the_old_one()
+    {
+        Connect();
+        Send(1002, _ => Note("stale"));
+        ScriptedSocket old = Socket;
+        old.Break();
+        old.Answer(1002, new S_To_C_1002());
+        Run(4);
+        Assert.NotSame(old, Socket);
+        Socket.Answer(1002, new S_To_C_1002());
+        Run(Step);
+        Assert.DoesNotContain(_lines, line => line.Contains("stale"));
+    }
+
+    [Fact]
+    public void Without_a_line_a_request_is_refused_and_brings_the_line_back()
+    {
+        Assert.False(Send(1002));
+        Assert.Equal(NetState.Reconnecting, _manager.State);
+        Assert.False(Send(1002));
+        Run(3.5);
+        Assert.Equal(
+            ["0 Reconnecting None 1/3", "0 Reconnecting None 1/3", "3 attempt", "3.25 connected"], _lines);
+        Assert.True(Send(1002));
+    }
+
+    [Theory]
+    [InlineData(TerminalFailReason.KickedByOtherLogin)]
+    [InlineData(TerminalFailReason.Addiction)]
+    public void Thrown_out_by_the_server_it_stays_out_until_a_new_login(TerminalFailReason reason)
+    {
+        Connect();
+        Send(1002, _ => Note("reply"));
+        _manager.OnKickedByServer(reason);
+        Socket.Break();
+        Run(10);
+        Assert.Equal($"0.25 Failed {reason} 0/3", Assert.Single(_lines));
+        Assert.False(_manager.TryRecoverFromFailed());
+        Assert.False(Send(1002));
+
+        _manager.DisconnectForLogout();
+        Assert.Equal((NetState.Idle, TerminalFailReason.None), (_manager.State, _manager.FailReason));
+        Connect();
+        Assert.Equal(NetState.Connected, _manager.State);
+    }
+
+    [Fact]
+    public void Says_goodbye_at_logout_and_at_the_end_of_the_program()
+    {
+        Connect();
+        _manager.DisconnectForLogout();
+        Assert.Equal(CloseCode.Normal, Socket.Goodbye);
+        Connect();
+        _world.NotifyQuitting();
+        Assert.Equal(CloseCode.Normal, Socket.Goodbye);
+        Run(10);
+        Assert.Empty(_lines);
+    }
+
+    [Fact]
+    public void Requests_carry_the_account()
+    {
+        Connect();
+        (GlobalData.Instance.myUid, GlobalData.Instance.token) = (7, 9);
+        Send(1002);
+        MessageHead head = Assert.Single(Socket.Sent).Head;
+        Assert.Equal((7, 9, _world.Clock.Utc.ToUnixTimeMilliseconds()), (head.user_id, head.token, head.send_time));
+    }
+}
