@@ -1,4 +1,6 @@
+using System.Xml.Linq;
 using Game;
+using Tables;
 
 namespace ContentBuilder;
 
@@ -22,11 +24,13 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         {
             _packs.Add(label, new PackWriter());
         }
-        new TableBuild(contentFolder, Problems).Build(label => _packs[label]);
-        var book = new ArtBook(content, signs, Problems);
+        var tables = TableContent.InFolder(contentFolder);
+        BuildTables(tables);
+        var art = new ArtBook(content, signs, Problems);
+        BuildTemplates(new TemplateBook(content, Problems), art, tables.ScreenTexts);
         if (Problems.Count == 0)
         {
-            new ArtBuild(book, signs, cache, Problems).Build(label => _packs[label]);
+            new ArtBuild(art, signs, cache, Problems).Build(label => _packs[label]);
         }
         if (Problems.Count > 0)
         {
@@ -38,6 +42,33 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         File.WriteAllText(StampPath, "");
         File.SetLastWriteTimeUtc(StampPath, start);
         return true;
+    }
+
+    void BuildTables(TableContent tables)
+    {
+        foreach (var problem in tables.Problems)
+        {
+            Problems.Add(new Place(problem.File, problem.Line), problem.Message);
+        }
+        foreach (var table in tables.MainTables)
+        {
+            _packs[AssetBundleName.CsvConfig].AddText(table.Name, table.Text);
+        }
+        foreach (var table in tables.TextTables)
+        {
+            _packs[AssetBundleName.Localized_Table].AddText(table.Name, table.Text);
+        }
+    }
+
+    void BuildTemplates(TemplateBook templates, ArtBook art, IReadOnlySet<string> textKeys)
+    {
+        ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
+        var check = new TemplateCheck(new NamedAssets(art, templates), textKeys, Problems);
+        foreach (var template in templates.Templates)
+        {
+            check.Run(template);
+            _packs[template.Label].AddTemplate(template.Name, template.Top.ToString(SaveOptions.DisableFormatting));
+        }
     }
 
     // All packs are written before the first one replaces its predecessor.

@@ -12,6 +12,8 @@ public sealed class Problems
     /// <summary>The text says what is wrong and what to do about it.</summary>
     public void Add(Place where, string text) => _found.Add((where, text));
 
+    public void Add(TemplateProblem problem) => Add(new Place(problem.Where.File, problem.Where.Line), problem.Text);
+
     public IEnumerable<string> Lines() => _found.Distinct()
         .OrderBy(x => x.Where.File, StringComparer.Ordinal)
         .ThenBy(x => x.Where.Line)

@@ -1,9 +1,10 @@
 using ContentBuilder;
 using Engine;
+using Tables;
 
 namespace Content.Tests;
 
-/// <summary>A small content folder of its own with a set of two signs.</summary>
+/// <summary>A small content folder of its own with one part, two signs and empty tables.</summary>
 sealed class ContentTrial : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
@@ -17,6 +18,12 @@ sealed class ContentTrial : IDisposable
             part square c=#00ff00
             <rect x="32" y="32" width="64" height="64" fill="{c}"/>
             """);
+        // The game needs all of its tables, if only without rows.
+        foreach (var table in RowClass.All.Where(table => table.Type != typeof(CsvLocalizedTable)))
+        {
+            var folder = table.Type.IsSubclassOf(typeof(LocalizedRow)) ? "texts" : "tables";
+            Write($"{folder}/{table.Name}.csv", "ID\nint\n");
+        }
     }
 
     public string OutputFolder => Path.Combine(_folder, "packs");

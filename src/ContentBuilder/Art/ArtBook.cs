@@ -12,16 +12,18 @@ public sealed class ArtBook
     readonly ContentFolder _content;
     readonly Problems _problems;
     readonly Dictionary<string, ArtPart> _parts = [];
-    readonly Dictionary<(AssetBundleName, string), ArtSprite> _sprites = [];
+    readonly Dictionary<(AssetBundleName? Language, string Name), ArtSprite> _sprites = [];
     readonly Dictionary<string, Slice> _slices = [];
-    readonly Dictionary<(AssetBundleName, string), ArtScene> _scenes = [];
+    readonly Dictionary<string, ArtScene> _scenes = [];
     readonly RecipeReader _recipes;
+    readonly Lazy<HashSet<string>> _names;
 
     public ArtBook(ContentFolder content, Signs signs, Problems problems)
     {
         _content = content;
         _problems = problems;
         _recipes = new RecipeReader(_parts, signs, problems);
+        _names = new(() => [.. _sprites.Keys.Select(x => x.Name), .. _scenes.Keys]);
         ReadFiles("parts*.txt", ReadParts);
         ReadFiles("sprites*.txt", ReadSprites);
         ReadFiles("rigs*.txt", ReadRigs);
@@ -36,9 +38,11 @@ public sealed class ArtBook
 
     public Slice? FindSlice(string sprite) => _slices.GetValueOrDefault(sprite);
 
-    /// <summary>A scene may use any picture: its own label's first.</summary>
     public ArtSprite? FindSprite(AssetBundleName label, string name) =>
-        _sprites.GetValueOrDefault((label, name)) ?? _sprites.Values.FirstOrDefault(x => x.Name == name);
+        _sprites.GetValueOrDefault((LanguageOf(label), name)) ?? _sprites.GetValueOrDefault((null, name));
+
+    /// <summary>True for pictures and scenes of any language.</summary>
+    public bool Has(string name) => _names.Value.Contains(name);
 
     void ReadFiles(string pattern, Action<string> read)
     {
@@ -177,9 +181,9 @@ public sealed class ArtBook
                     size = [];
                 }
                 open = new ArtScene(where, label, words[1], size.Length == 2 ? new Vector2(size[0], size[1]) : ArtScene.UsualSize);
-                if (!_scenes.TryAdd((label, open.Name), open))
+                if (!_scenes.TryAdd(open.Name, open))
                 {
-                    _problems.Add(where, $"There are two scenes '{open.Name}', the other in {_scenes[(label, open.Name)].Where}. Rename one.");
+                    _problems.Add(where, $"There are two scenes '{open.Name}', the other in {_scenes[open.Name].Where}. Rename one.");
                 }
             }
             else if (open is null)
@@ -211,17 +215,21 @@ public sealed class ArtBook
 
     void AddSprite(ArtSprite sprite)
     {
-        if (!_sprites.TryAdd((sprite.Label, sprite.Name), sprite))
+        var key = (LanguageOf(sprite.Label), sprite.Name);
+        if (!_sprites.TryAdd(key, sprite))
         {
-            _problems.Add(sprite.Where, $"There are two pictures '{sprite.Name}' in {sprite.Label}, the other in {_sprites[(sprite.Label, sprite.Name)].Where}. Rename one.");
+            _problems.Add(sprite.Where, $"There are two pictures '{sprite.Name}', the other in {_sprites[key].Where}. Rename one.");
         }
     }
+
+    // A picture with words in it has one name in the labels of all languages. Every other name stands for one picture in all labels.
+    static AssetBundleName? LanguageOf(AssetBundleName label) => label >= AssetBundleName.Localized_ZH_CN ? label : null;
 
     void CheckUses()
     {
         foreach (var (name, slice) in _slices)
         {
-            if (!_sprites.Values.Any(x => x.Name == name))
+            if (!Has(name))
             {
                 _problems.Add(slice.Where, $"There is no picture '{name}' to give borders to.");
             }
@@ -235,7 +243,7 @@ public sealed class ArtBook
                     _problems.Add(put.Where, $"There is no picture '{put.Sprite}'. Draw it in a sprites file.");
                 }
             }
-            if (_sprites.TryGetValue((scene.Label, scene.Name), out var twin))
+            if (_sprites.TryGetValue((null, scene.Name), out var twin))
             {
                 _problems.Add(scene.Where, $"A picture in {twin.Where} is named '{scene.Name}' too. Rename one.");
             }

@@ -12,7 +12,7 @@ namespace Engine;
 /// </summary>
 public sealed class TemplateReader(IAssetFinder assets, World world)
 {
-    readonly record struct Link(object Owner, AuthoredField? Field, IList? List, int Index, Type Type, string Path, SceneObject From, int Line);
+    readonly record struct Link(object Owner, AuthoredField? Field, IList? List, int Index, Type Type, string Path, SceneObject From, TemplateSource Where);
 
     readonly List<Link> _links = [];
     readonly HashSet<SceneObject> _widgetTops = [];
@@ -28,7 +28,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         }
         catch (XmlException error)
         {
-            Problems.Add(new TemplateProblem(error.LineNumber, error.Message));
+            Problems.Add(new TemplateProblem(new TemplateSource("", error.LineNumber), error.Message));
             return null;
         }
         return Read(name, top);
@@ -189,7 +189,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
                 Report(attribute, $"{target.GetType().Name} has no field '{name}'. It has: {known}.");
                 continue;
             }
-            if (TryLink(new Link(target, field, null, 0, field.Type, attribute.Value, owner, LineOf(attribute))))
+            if (TryLink(new Link(target, field, null, 0, field.Type, attribute.Value, owner, TemplateSource.Of(attribute))))
             {
                 continue;
             }
@@ -226,7 +226,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
                 value = Activator.CreateInstance(type)!;
                 ReadFields(row, value, owner);
             }
-            else if (!TryLink(new Link(target, null, list, i, type, row.Value.Trim(), owner, LineOf(row))))
+            else if (!TryLink(new Link(target, null, list, i, type, row.Value.Trim(), owner, TemplateSource.Of(row))))
             {
                 value = Convert(row.Value.Trim(), type, row);
             }
@@ -261,7 +261,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
     {
         if (!link.Path.StartsWith('#'))
         {
-            Problems.Add(new TemplateProblem(link.Line, $"'{link.Path}' is no reference. Write #path/of/object."));
+            Problems.Add(new TemplateProblem(link.Where, $"'{link.Path}' is no reference. Write #path/of/object."));
             return;
         }
         var path = link.Path[1..];
@@ -281,7 +281,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         }
         if (FindFrom(link.From, top, path) is not { } found)
         {
-            Problems.Add(new TemplateProblem(link.Line, $"There is no object '{path}' in this template."));
+            Problems.Add(new TemplateProblem(link.Where, $"There is no object '{path}' in this template."));
             return;
         }
         var value = Pick(found, componentName, method, link);
@@ -308,7 +308,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         var component = found.Components.FirstOrDefault(x => componentName is null ? link.Type.IsInstanceOfType(x) : x.GetType().Name == componentName);
         if (component is null)
         {
-            Problems.Add(new TemplateProblem(link.Line, $"'{found.Name}' has no component {componentName ?? link.Type.Name}."));
+            Problems.Add(new TemplateProblem(link.Where, $"'{found.Name}' has no component {componentName ?? link.Type.Name}."));
             return null;
         }
         if (link.Type != typeof(Call))
@@ -317,7 +317,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         }
         if (method is null || Call.Find(component.GetType(), method) is null)
         {
-            Problems.Add(new TemplateProblem(link.Line, $"{component.GetType().Name} has no method '{method}' without arguments."));
+            Problems.Add(new TemplateProblem(link.Where, $"{component.GetType().Name} has no method '{method}' without arguments."));
             return null;
         }
         return new Call(component, method);
@@ -367,7 +367,5 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     T Read<T>(string text, XObject where) where T : struct => Convert(text, typeof(T), where) is T value ? value : default;
 
-    void Report(XObject where, string text) => Problems.Add(new TemplateProblem(LineOf(where), text));
-
-    static int LineOf(XObject where) => ((IXmlLineInfo)where).LineNumber;
+    void Report(XObject where, string text) => Problems.Add(new TemplateProblem(TemplateSource.Of(where), text));
 }

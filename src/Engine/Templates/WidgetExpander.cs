@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -11,6 +10,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
 {
+    const int DeepestNesting = 16;
+
     static readonly string[] ObjectAttributes = ["name", "active", "rect", "size", "stick", "pivot", "at", "turn", "scale", "layer"];
 
     public List<TemplateProblem> Problems { get; } = [];
@@ -19,7 +20,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
     {
         if (element.Name.LocalName == "Use")
         {
-            element = ExpandUse(element, 0);
+            return ExpandUse(element, 0);
         }
         ExpandBelow(element, 0);
         return element;
@@ -31,8 +32,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         {
             if (child.Name.LocalName == "Use")
             {
-                var made = ExpandUse(child, depth);
-                child.ReplaceWith(made);
+                child.ReplaceWith(ExpandUse(child, depth));
             }
             else
             {
@@ -44,20 +44,20 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
     XElement ExpandUse(XElement use, int depth)
     {
         var name = (string?)use.Attribute("widget") ?? "";
-        if (findWidget(name) is not { } widget || widget.Element("Object") is not { } body || depth > 16)
+        if (findWidget(name) is not { } widget || widget.Element("Object") is not { } body || depth > DeepestNesting)
         {
-            Report(use, depth > 16 ? $"The widget '{name}' uses itself." : $"There is no widget '{name}'.");
+            Report(use, depth > DeepestNesting ? $"The widget '{name}' uses itself." : $"There is no widget '{name}'.");
             return new XElement("Object");
         }
-        var arguments = widget.Attributes().ToDictionary(x => x.Name.LocalName, x => x.Value);
-        var made = new XElement(body);
-        made.SetAttributeValue("widget", name);
+        var arguments = widget.Attributes().ToDictionary(x => x.Name.LocalName);
+        var made = TemplateSource.Copy(body);
+        SetAttribute(made, "widget", use.Attribute("widget")!);
         foreach (var attribute in use.Attributes())
         {
             var key = attribute.Name.LocalName;
             if (arguments.ContainsKey(key))
             {
-                arguments[key] = attribute.Value;
+                arguments[key] = attribute;
             }
             else if (ObjectAttributes.Contains(key))
             {
@@ -67,51 +67,56 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
                     made.SetAttributeValue("rect", null);
                     made.SetAttributeValue("size", null);
                 }
-                made.SetAttributeValue(key, attribute.Value);
+                SetAttribute(made, key, attribute);
             }
             else if (key != "widget")
             {
-                Report(use, $"The widget '{name}' has no argument '{key}'. It has: {string.Join(", ", arguments.Keys)}.");
+                Report(attribute, $"The widget '{name}' has no argument '{key}'. It has: {string.Join(", ", arguments.Keys)}.");
             }
         }
-        Fill(made, arguments, use);
+        Fill(made, arguments);
         foreach (var extra in use.Elements().ToList())
         {
-            var into = (string?)extra.Attribute("into");
-            var place = into is null ? made : into.Split('/').Aggregate((XElement?)made,
-                (at, part) => at?.Elements("Object").FirstOrDefault(x => (string?)x.Attribute("name") == part));
-            if (place is null)
-            {
-                Report(extra, $"The widget '{name}' has no object '{into}'.");
-                continue;
-            }
-            extra.SetAttributeValue("into", null);
-            extra.Remove();
-            place.Add(extra);
+            AddInto(made, extra, name);
         }
         ExpandBelow(made, depth + 1);
         return made;
     }
 
+    void AddInto(XElement made, XElement extra, string widget)
+    {
+        var into = (string?)extra.Attribute("into");
+        var place = into is null ? made : into.Split('/').Aggregate((XElement?)made,
+            (at, part) => at?.Elements("Object").FirstOrDefault(x => (string?)x.Attribute("name") == part));
+        if (place is null)
+        {
+            Report(extra, $"The widget '{widget}' has no object '{into}'.");
+            return;
+        }
+        extra.SetAttributeValue("into", null);
+        extra.Remove();
+        place.Add(extra);
+    }
+
     // An attribute that is empty after filling in is left out, so that the component keeps its own default. An element with
     // when="{argument}" goes when that is empty or "false".
-    void Fill(XElement element, Dictionary<string, string> arguments, XElement use)
+    void Fill(XElement element, Dictionary<string, XAttribute> arguments)
     {
-        foreach (var attribute in element.Attributes().ToList())
+        foreach (var attribute in element.Attributes().Where(x => x.Value.Contains('{')).ToList())
         {
-            if (!attribute.Value.Contains('{'))
-            {
-                continue;
-            }
+            var place = TemplateSource.Of(attribute);
             attribute.Value = Argument().Replace(attribute.Value, match =>
             {
-                if (arguments.TryGetValue(match.Groups[1].Value, out var value))
+                if (!arguments.TryGetValue(match.Groups[1].Value, out var argument))
                 {
-                    return value;
+                    Report(attribute, $"The widget uses '{match.Value}', which is none of its arguments.");
+                    return "";
                 }
-                Report(use, $"The widget uses '{match.Value}', which is none of its arguments.");
-                return "";
+                // What is wrong with a value has to be mended where the value was given.
+                place = TemplateSource.Of(argument);
+                return argument.Value;
             });
+            TemplateSource.Set(attribute, place);
             if (attribute.Value.Length == 0 && attribute.Name != "when")
             {
                 attribute.Remove();
@@ -119,7 +124,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         }
         foreach (var child in element.Elements().ToList())
         {
-            Fill(child, arguments, use);
+            Fill(child, arguments);
             if (child.Attribute("when") is { } when)
             {
                 if (when.Value is "" or "false")
@@ -131,7 +136,13 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         }
     }
 
-    void Report(XElement where, string text) => Problems.Add(new TemplateProblem(((IXmlLineInfo)where).LineNumber, text));
+    static void SetAttribute(XElement element, string name, XAttribute from)
+    {
+        element.SetAttributeValue(name, from.Value);
+        TemplateSource.Set(element.Attribute(name)!, TemplateSource.Of(from));
+    }
+
+    void Report(XObject where, string text) => Problems.Add(new TemplateProblem(TemplateSource.Of(where), text));
 
     [GeneratedRegex(@"\{(\w+)\}")]
     private static partial Regex Argument();

@@ -84,12 +84,21 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
         return new Rect(corner.X, corner.Y, fitted.X, fitted.Y);
     }
 
-    Rect Filled(Rect area) => _fillFrom switch
+    // An outline may reach beyond the rectangle: only the side where the filling ends is cut.
+    Rect Filled(Rect area)
     {
-        ImageFill.Left => area with { Width = area.Width * _fill },
-        ImageFill.Right => area with { X = area.X + area.Width * (1 - _fill), Width = area.Width * _fill },
-        ImageFill.Bottom => area with { Height = area.Height * _fill },
-        ImageFill.Top => area with { Y = area.Y + area.Height * (1 - _fill), Height = area.Height * _fill },
-        _ => area,
-    };
+        var all = new Rect(area.X - area.Width, area.Y - area.Height, area.Width * 3, area.Height * 3);
+        if (_fill >= 1)
+        {
+            return all;
+        }
+        return _fillFrom switch
+        {
+            ImageFill.Left => all with { Width = area.Width * (1 + _fill) },
+            ImageFill.Right => all with { X = area.X + area.Width * (1 - _fill), Width = area.Width * (1 + _fill) },
+            ImageFill.Bottom => all with { Height = area.Height * (1 + _fill) },
+            ImageFill.Top => all with { Y = area.Y + area.Height * (1 - _fill), Height = area.Height * (1 + _fill) },
+            _ => all,
+        };
+    }
 }

@@ -10,12 +10,12 @@ readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour)
     /// <summary>A stretch of one axis with the part of the texture it shows.</summary>
     record struct Piece(float From, float To, float UvFrom, float UvTo);
 
-    /// <summary>Adds the whole picture as far as it lies in the visible part of the area.</summary>
+    /// <summary>Adds the whole picture as far as it lies in the visible part, which may be larger than the area.</summary>
     public void Add(Rect visible, bool tiled)
     {
         if (sprite is null)
         {
-            mesh.AddRect(null, visible, default, colour);
+            mesh.AddRect(null, visible.Cut(area), default, colour);
             return;
         }
         Span<Piece> columns = stackalloc Piece[MostPieces];

@@ -126,7 +126,7 @@ public sealed class SceneTests
             </Object>
             """)!;
 
-        Assert.Equal([(5, "freind"), (6, "nowhere")], reader.Problems.Select(x => (x.Line, x.Text.Split('\'')[1])));
+        Assert.Equal([(5, "freind"), (6, "nowhere")], reader.Problems.Select(x => (x.Where.Line, x.Text.Split('\'')[1])));
         var canvas = new SceneObject("canvas");
         canvas.Add<Box>().ExtraSize = new Vector2(720, 1600);
         var copy = template.Make(canvas);

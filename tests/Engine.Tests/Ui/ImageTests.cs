@@ -56,4 +56,27 @@ public sealed class ImageTests
         var uvs = _stage.Device.Vertices.Select(vertex => vertex.Uv);
         Assert.Equal([new(0, 0.5f), new(0, 0), new(0.25f, 0), new(0.25f, 0.5f)], uvs);
     }
+
+    [Theory]
+    [InlineData(ImageFill.Left, 1, -8, 136)]
+    [InlineData(ImageFill.Left, 0.5, -8, 64)]
+    [InlineData(ImageFill.Right, 0.5, 64, 136)]
+    public void An_outline_reaches_beyond_the_rectangle(ImageFill from, float fill, float left, float right)
+    {
+        var image = _stage.PlaceImage("figure", 0, 0, 128, 128);
+        image.Sprite = new Sprite
+        {
+            Name = "figure",
+            Texture = new Texture("figure", 1, 1, new byte[4]),
+            Uv = new Vector4(0, 0, 1, 1),
+            Size = new Vector2(128),
+            Drawn = new Rect(-1 / 16f, -1 / 16f, 9 / 8f, 9 / 8f),
+        };
+        image.FillFrom = from;
+        image.Fill = fill;
+        _stage.Frame();
+
+        var across = _stage.Device.Vertices.Select(vertex => vertex.Position.X * 20 + 360).ToList();
+        Assert.Equal((left, right), (MathF.Round(across.Min()), MathF.Round(across.Max())));
+    }
 }

@@ -1,0 +1,94 @@
+using System.Xml;
+using System.Xml.Linq;
+using Game;
+
+namespace ContentBuilder;
+
+/// <summary>The screens and objects of the content folder with their widgets filled in.</summary>
+public sealed class TemplateBook
+{
+    /// <summary>A template as the game will read it.</summary>
+    public sealed record Entry(AssetBundleName Label, string Name, string File, XElement Top);
+
+    readonly ContentFolder _content;
+    readonly Problems _problems;
+    readonly Dictionary<string, (string File, XElement Top)> _widgets = [];
+    readonly Dictionary<string, Entry> _templates = [];
+
+    public TemplateBook(ContentFolder content, Problems problems)
+    {
+        _content = content;
+        _problems = problems;
+        foreach (var file in content.Find("widgets", "*.xml"))
+        {
+            ReadWidget(file);
+        }
+        foreach (var file in content.Find("screens", "*.xml"))
+        {
+            ReadTemplate(file, AssetBundleName.Common);
+        }
+        foreach (var file in content.Find("objects", "*.xml"))
+        {
+            ReadTemplate(file, AssetBundleName.Battle);
+        }
+    }
+
+    public IReadOnlyCollection<Entry> Templates => _templates.Values;
+
+    public bool Has(string name) => _templates.ContainsKey(name);
+
+    void ReadWidget(string file)
+    {
+        if (Parse(file) is not { } top)
+        {
+            return;
+        }
+        if (top.Name.LocalName != "Widget" || top.Elements("Object").Count() != 1 || top.Elements().Count() != 1)
+        {
+            _problems.Add(new Place(file, 1), "A widget file is a Widget element with its arguments as attributes, around one Object.");
+        }
+        else if (!_widgets.TryAdd(NameOf(file), (file, top)))
+        {
+            _problems.Add(new Place(file, 1), $"There is a widget '{NameOf(file)}' in {_widgets[NameOf(file)].File} too. Rename one.");
+        }
+    }
+
+    void ReadTemplate(string file, AssetBundleName usualLabel)
+    {
+        if (Parse(file) is not { } top)
+        {
+            return;
+        }
+        if (top.Name.LocalName is not ("Object" or "Use"))
+        {
+            _problems.Add(new Place(file, 1), "A template is one Object, or one Use of a widget.");
+            return;
+        }
+        var expander = new WidgetExpander(name => _widgets.TryGetValue(name, out var widget) ? widget.Top : null);
+        top = expander.Expand(top);
+        foreach (var problem in expander.Problems)
+        {
+            _problems.Add(problem);
+        }
+        var entry = new Entry(ContentFolder.LabelOf(file, usualLabel), NameOf(file), file, top);
+        if (!_templates.TryAdd(entry.Name, entry))
+        {
+            _problems.Add(new Place(file, 1), $"There is a template '{entry.Name}' in {_templates[entry.Name].File} too. Rename one.");
+        }
+    }
+
+    XElement? Parse(string file)
+    {
+        try
+        {
+            return TemplateSource.Parse(file, _content.ReadText(file));
+        }
+        catch (XmlException error)
+        {
+            _problems.Add(new Place(file, error.LineNumber), error.Message);
+            return null;
+        }
+    }
+
+    static string NameOf(string file) => Path.GetFileNameWithoutExtension(file);
+}

@@ -1,0 +1,42 @@
+using System.Xml.Linq;
+
+namespace ContentBuilder;
+
+/// <summary>Reads every template exactly as the game does, and looks for what only shows on the screen.</summary>
+public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> textKeys, Problems problems)
+{
+    readonly World _world = new();
+
+    public void Run(TemplateBook.Entry template)
+    {
+        var reader = new TemplateReader(assets, _world);
+        reader.Read(template.Name, template.Top);
+        foreach (var problem in reader.Problems)
+        {
+            problems.Add(problem);
+        }
+        CheckNames(template.Top);
+        foreach (var key in template.Top.Descendants("LocalizedText").Attributes("guid").Where(x => !textKeys.Contains(x.Value)))
+        {
+            problems.Add(new TemplateProblem(TemplateSource.Of(key), $"There is no text '{key.Value}'. Add it to texts/CsvLocalizedText.csv."));
+        }
+    }
+
+    // Of two neighbours with one name a path finds only the first. Repeated widgets may share the name that the widget gives.
+    void CheckNames(XElement parent)
+    {
+        var known = new Dictionary<string, TemplateSource>();
+        foreach (var child in parent.Elements("Object"))
+        {
+            if (child.Attribute("name") is { } name)
+            {
+                var source = TemplateSource.Of(name);
+                if (!known.TryAdd(name.Value, source) && !ReferenceEquals(known[name.Value], source))
+                {
+                    problems.Add(new TemplateProblem(source, $"There are two objects '{name.Value}' side by side. Rename one."));
+                }
+            }
+            CheckNames(child);
+        }
+    }
+}

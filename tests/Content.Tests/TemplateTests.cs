@@ -1,0 +1,72 @@
+using Engine;
+
+namespace Content.Tests;
+
+public sealed class TemplateTests : IDisposable
+{
+    readonly ContentTrial _trial = new();
+
+    public TemplateTests()
+    {
+        _trial.Write("art/sprites.txt", "sun : square");
+        _trial.Write("widgets/Sign.xml", """
+            <Widget picture="" width="40">
+              <Object name="sign" size="{width} 40">
+                <Image sprite="{picture}"/>
+                <Object name="mark"/>
+              </Object>
+            </Widget>
+            """);
+    }
+
+    public void Dispose() => _trial.Dispose();
+
+    [Fact]
+    public void A_screen_is_made_of_widgets_and_lands_in_the_pack_of_its_folder()
+    {
+        _trial.Write("screens/HallMain/UiTrial.xml", """
+            <Object>
+              <Use widget="Sign" name="first" picture="sun"><Object into="mark" name="added"/></Use>
+              <Use widget="Sign" name="second" width="80"/>
+            </Object>
+            """);
+        Assert.Empty(_trial.Build());
+        _ = new World(new ManualTime());
+        var template = (Template)_trial.Open().Open("HallMain")!.Find("UiTrial")!;
+        var screen = template.Make(null);
+        Assert.Equal("sun", screen.Find("first")!.Get<Image>()!.Sprite!.Name);
+        Assert.NotNull(screen.Find("first/mark/added"));
+        Assert.Null(screen.Find("second")!.Get<Image>()!.Sprite);
+        Assert.Equal(80, screen.Find("second")!.Box!.Size.X);
+    }
+
+    [Theory]
+    [InlineData("<Image picture='sun'/>", "has no field 'picture'")]
+    [InlineData("<Image sprite='moon'/>", "no sprite 'moon'")]
+    [InlineData("<Picture/>", "no component 'Picture'")]
+    [InlineData("<Image fill='half'/>", "'half' is no number")]
+    [InlineData("<Object name='a' rect='0 0 10'/>", "must be 4 numbers")]
+    [InlineData("<Object name='a'/><Object name='a'/>", "two objects 'a'")]
+    [InlineData("<LocalizedText guid='nothing'/>", "no text 'nothing'")]
+    [InlineData("<Use widget='Sign' picture='moon'/>", "no sprite 'moon'")]
+    [InlineData("<Use widget='Sign' colour='red'/>", "no argument 'colour'")]
+    [InlineData("<Use widget='Button'/>", "no widget 'Button'")]
+    [InlineData("<Image>", "'Image'")]
+    public void A_mistake_is_named_where_it_was_written(string line, string message)
+    {
+        _trial.Write("screens/Broken.xml", $"<Object>\n{line}\n</Object>");
+        Assert.Contains(_trial.Build(), x => x.StartsWith("screens/Broken.xml:") && x.Contains(message) && (x.Contains(":2: ") || line == "<Image>"));
+    }
+
+    [Fact]
+    public void A_mistake_of_a_widget_is_named_in_its_own_file()
+    {
+        _trial.Write("widgets/Bad.xml", "<Widget>\n<Object>\n<Image colour='sky'/>\n</Object>\n</Widget>");
+        _trial.Write("screens/One.xml", "<Use widget='Bad'/>");
+        _trial.Write("screens/Two.xml", "<Use widget='Bad'/>");
+        _trial.Write("objects/Two.xml", "<Object/>");
+        Assert.Collection(_trial.Build(),
+            first => Assert.StartsWith("objects/Two.xml:1: There is a template 'Two' in screens/Two.xml too.", first),
+            second => Assert.StartsWith("widgets/Bad.xml:3: 'sky' is no colour.", second));
+    }
+}
