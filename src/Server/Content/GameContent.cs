@@ -14,6 +14,7 @@ internal sealed class GameContent
     {
         Tables = new TableStore(log);
         Tables.Load(TableText.InFolder(Path.Combine(folder, "tables")));
+        Names = new Names(File.ReadLines(Path.Combine(folder, "SensitiveWords.txt")));
         Texts = new Texts(Records("texts.csv"));
         GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0], cells => JsonLists.IntLists(cells[1]));
         NewPlayer = Record<CustomUser>("new-player.json");
@@ -25,6 +26,8 @@ internal sealed class GameContent
     }
 
     public TableStore Tables { get; }
+
+    public Names Names { get; }
 
     public Texts Texts { get; }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using MessageStruct;
 using Tables;
 
@@ -8,7 +7,6 @@ namespace Server;
 internal static class InventoryMessages
 {
     private const int HighestTowerLevel = 30;
-    private const int LongestName = 6;
 
     public static void AddTo(MessageTable table)
     {
@@ -37,7 +35,7 @@ internal static class InventoryMessages
                 PlaceTower(player, first, second);
                 break;
             case 5:
-                player.Rename(ProperName(request.value3));
+                player.Rename(visit.Content.Names.Checked(request.value3));
                 break;
             case 6:
                 TakeOff(player, first);
@@ -121,15 +119,6 @@ internal static class InventoryMessages
         }
         loadout.tower_tids[place] = 0;
         player.Loadouts.Save(loadout);
-    }
-
-    private static string ProperName(string? text)
-    {
-        var name = (text ?? "").Trim();
-        var isProper = name.Length is > 0 and <= LongestName
-            && !name.Any(letter => char.GetUnicodeCategory(letter) is UnicodeCategory.Control or UnicodeCategory.Format)
-            && name.Any(char.IsLetterOrDigit);
-        return isProper ? name : throw new Refusal("name_wrong");
     }
 
     private static S_To_C_1023 ClearMark(Visit visit, C_To_S_1023 request)

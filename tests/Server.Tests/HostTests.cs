@@ -1,0 +1,88 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
+using MessageStruct;
+
+namespace Server.Tests;
+
+public sealed class HostTests(RunningServer running) : IClassFixture<RunningServer>
+{
+    [Fact]
+    public async Task EveryRequestOfTheCatalogueIsAnsweredOnceUnderItsOwnId()
+    {
+        using var player = await running.NewPlayer();
+        var ids = Enumerable.Range(1002, 100).Where(id => id is not 1051 && MessageCatalogue.Request(id) is not null);
+        foreach (var id in ids)
+        {
+            var request = Activator.CreateInstance(MessageCatalogue.Request(id)!)!;
+            request.GetType().GetField("cat")?.SetValue(request, 1);
+            var reply = await player.Ask<object, Dictionary<string, object>>(id, request);
+            Assert.Equal(MessageCatalogue.Reply(id)!.GetFields().Select(field => field.Name), reply.Keys);
+        }
+        Assert.Equal(1, (await player.Ask<C_To_S_1000, S_To_C_1000>(1000, default)).ret);
+    }
+
+    [Fact]
+    public async Task PushesReachThePlayerWhoIsOnline()
+    {
+        using var player = await running.NewPlayer();
+        var pack = new MsgGrowthPack { pack_id = 5, shop_id = 6 };
+        Assert.True(running.Server.Push(player.UserId, 2002, default(S_To_C_2002)));
+        Assert.True(running.Server.Push(player.UserId, 2003, default(S_To_C_2003)));
+        Assert.True(running.Server.Push(player.UserId, 2004, default(S_To_C_2004)));
+        Assert.True(running.Server.Push(player.UserId, 2005, new S_To_C_2005 { growth_pop = [pack] }));
+        Assert.False(running.Server.Push(player.UserId + 1, 2002, default(S_To_C_2002)));
+
+        await player.NextPush<S_To_C_2002>(2002);
+        await player.NextPush<S_To_C_2003>(2003);
+        await player.NextPush<S_To_C_2004>(2004);
+        Assert.Equal(pack, Assert.Single((await player.NextPush<S_To_C_2005>(2005)).growth_pop!));
+    }
+
+    [Fact]
+    public async Task ReportsAreTakenEncipheredAndKeptOnce()
+    {
+        using var http = new HttpClient();
+        var batch = """{"user":{"user_id":"7"},"events":[{"event_id":"a","event_name":"app_init","event_time":5},{"event_id":"a"}]}""";
+        for (var i = 0; i < 2; i++)
+        {
+            var reply = await http.PostAsync(running.Server.ReportAddress + "/lqapi/dot", new ByteArrayContent(BrixLib.EncryptString(batch)));
+            Assert.Equal("""{"code":1}""", BrixLib.DecryptToString(await reply.Content.ReadAsByteArrayAsync()));
+        }
+        var bad = await http.PostAsync(running.Server.ReportAddress + "/lqapi/dot", new StringContent(batch));
+        Assert.Equal(HttpStatusCode.BadRequest, bad.StatusCode);
+    }
+
+    [Fact]
+    public async Task PagesInABrowserGetNothing()
+    {
+        using var socket = new ClientWebSocket();
+        socket.Options.SetRequestHeader("Origin", "http://localhost");
+        await Assert.ThrowsAsync<WebSocketException>(() => socket.ConnectAsync(running.Server.Address, CancellationToken.None));
+    }
+
+    [Fact]
+    public void TwoServersNeverShareTheBooks() =>
+        Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder }));
+
+    [Fact]
+    public async Task OtherComputersConnectOnlySecurely()
+    {
+        using var key = RSA.Create(2048);
+        var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);
+        using var certificate = request.CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        var folder = Directory.CreateTempSubdirectory("meadowguard-");
+        var open = new GameServerOptions { DataFolder = folder.FullName, ContentFolder = RunningServer.Rules, Listen = IPAddress.Any };
+        Assert.Throws<ArgumentException>(() => GameServer.Start(open));
+
+        using (var server = GameServer.Start(open with { Certificate = certificate }))
+        using (var socket = new ClientWebSocket())
+        {
+            socket.Options.RemoteCertificateValidationCallback = (_, shown, _, _) => shown!.GetCertHashString() == certificate.Thumbprint;
+            await socket.ConnectAsync(new Uri($"wss://127.0.0.1:{server.Address.Port}/ws"), CancellationToken.None);
+            Assert.Equal(WebSocketState.Open, socket.State);
+        }
+        folder.Delete(recursive: true);
+    }
+}

@@ -1,0 +1,80 @@
+using MessageStruct;
+
+namespace Server.Tests;
+
+public sealed class LoadoutTests(RunningServer running) : IClassFixture<RunningServer>, IAsyncLifetime
+{
+    private SimulatedPlayer _player;
+    private CustomUser _start;
+
+    public async ValueTask InitializeAsync()
+    {
+        _player = await running.NewPlayer();
+        _start = await _player.Profile();
+    }
+
+    [Fact]
+    public async Task SavedSlotComesBackAsItWasAndIsWornOnceActive()
+    {
+        var wish = new C_To_S_1041
+        {
+            slot_id = 2,
+            name = "牛奶",
+            hero_id = 7001,
+            equip_ids = [_start.equip![1].id, 0, _start.equip[2].id, 0, 0],
+            statue_id = _start.statue![4].id,
+            tower_tids = [0, 6030],
+        };
+        var saved = await Save(wish);
+        Assert.Equal((1, false, false), (saved.ret, saved.applied, saved.slot.is_active));
+        Assert.Equal([0, 6030, 0, 0, 0], saved.slot.tower_tids!);
+        Assert.Equal([1, 0, 0], (await _player.Profile()).equip!.Select(piece => piece.in_use));
+
+        var switched = await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = 2 });
+        Assert.Equal((1, 2, true), (switched.ret, switched.active_slot, switched.slot.is_active));
+        Assert.Equal(MessageJson.Write(saved.slot with { is_active = true }), MessageJson.Write(switched.slot));
+
+        var now = await _player.Profile();
+        Assert.Equal([0, 1, 1], now.equip!.Select(piece => piece.in_use));
+        Assert.Equal([0, 0, 2], now.tower!.Select(tower => tower.pos));
+        Assert.Equal([0, 0, 0, 0, 1], now.statue!.Select(statue => statue.pos));
+
+        var back = await Save(wish with { slot_id = 1, apply_now = true });
+        Assert.Equal((true, true), (back.applied, back.slot.is_active));
+        var all = await _player.Ask<C_To_S_1040, S_To_C_1040>(1040, default);
+        Assert.Equal(1, all.active_slot);
+        Assert.Equal([true, false, false], all.slots!.Select(slot => slot.is_active));
+    }
+
+    [Fact]
+    public async Task SlotsHoldOnlyWhatThePlayerHasWhereItBelongs()
+    {
+        using var other = await running.NewPlayer();
+        var theirs = await other.Profile();
+        var sword = _start.equip![0].id;
+        var good = new C_To_S_1041 { slot_id = 1, hero_id = 7001 };
+        C_To_S_1041[] wrong =
+        [
+            good with { slot_id = 0 }, good with { slot_id = 4 }, good with { hero_id = 0 }, good with { hero_id = 7002 },
+            good with { equip_ids = [theirs.equip![0].id] }, good with { equip_ids = [0, sword] },
+            good with { equip_ids = [_start.scratch![0].id] }, good with { equip_ids = [0, 0, 0, 0, 0, 0] },
+            good with { statue_id = theirs.statue![0].id }, good with { tower_tids = [6020] }, good with { tower_tids = [6010, 6010] },
+            good with { name = new string('a', 21) },
+        ];
+        foreach (var request in wrong)
+        {
+            var reply = await Save(request);
+            Assert.True(reply is { ret: 0, err.Length: > 0 }, MessageJson.Write(request));
+        }
+        Assert.Equal(0, (await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = 4 })).ret);
+        Assert.Equal(MessageJson.Write(_start), MessageJson.Write(await _player.Profile()));
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _player.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private Task<S_To_C_1041> Save(C_To_S_1041 request) => _player.Ask<C_To_S_1041, S_To_C_1041>(1041, request);
+}

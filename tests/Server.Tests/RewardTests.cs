@@ -1,0 +1,62 @@
+using MessageStruct;
+
+namespace Server.Tests;
+
+public sealed class RewardTests(RunningServer running) : IClassFixture<RunningServer>
+{
+    [Fact]
+    public async Task GiftCodeGivesEverythingOnceAndTellsTheClientHowToBookIt()
+    {
+        using var player = await running.NewPlayer();
+        Assert.Equal(1, (await Redeem(player, " feast ")).ret);
+
+        var push = await player.NextPush<S_To_C_2001>(2001);
+        Assert.Equal(1, push.item_flag);
+        Assert.Equal([1002, 1002, 1031, 2101, 2101, 6020, 6030, 7002, 12002], push.item!.Select(item => item.tid));
+        Assert.Equal([(2, 1000L, 1150L), (1031, 0L, 1L)], push.change!.Select(change => (change.cat, change.old1!.Value, change.new1!.Value)));
+        var sword = push.item![3];
+        Assert.Equal((3, 2, 1, 2, true), (sword.num, sword.rarity, sword.buff_id, sword.equip_skill!.Count, sword.is_new));
+
+        var now = await player.Profile();
+        Assert.Equal(1150, now.diamond);
+        Assert.True(now.item!.Single(item => item.tid == 1031).is_new);
+        Assert.Equal([sword.id, push.item[4].id], now.scratch!.TakeLast(2).Select(piece => piece.id));
+        Assert.Equal([(6010, 1, 40), (6020, 1, 4), (6030, 1, 25)], now.tower!.Select(tower => (tower.tid, tower.level, tower.exp)));
+        Assert.Equal((7002, 1, 5, true), Hero(now.hero![1]));
+        Assert.Equal((12002, 2, 2), Statue(now.statue![^1]));
+
+        Assert.Equal(3, (await Redeem(player, "FEAST")).ret);
+        Assert.Equal(2, (await Redeem(player, "FAMINE")).ret);
+        Assert.Equal(MessageJson.Write(now), MessageJson.Write(await player.Profile()));
+
+        static (int, int, int, bool) Hero(MsgHero hero) => (hero.id, hero.level, hero.exp, hero.is_new);
+        static (int, int, int) Statue(Statue statue) => (statue.tid, statue.rarity, statue.statue_skill!.Count);
+    }
+
+    [Fact]
+    public async Task ChoiceBoxGivesOneOfItsRewards()
+    {
+        using var player = await running.NewPlayer();
+        var use = new C_To_S_1039 { tid = 1031, reward_id = 1 };
+        Assert.Equal(0, (await player.Ask<C_To_S_1039, S_To_C_1039>(1039, use)).ret);
+        await Redeem(player, "FEAST");
+        Assert.Equal(0, (await player.Ask<C_To_S_1039, S_To_C_1039>(1039, use with { reward_id = 2 })).ret);
+        Assert.Equal(1, (await player.Ask<C_To_S_1039, S_To_C_1039>(1039, use)).ret);
+
+        var now = await player.Profile();
+        Assert.Equal((1157, 0), (now.diamond, now.item!.Single(item => item.tid == 1031).num));
+    }
+
+    [Fact]
+    public async Task EndOfABattleAlwaysOpensTheRewardScreen()
+    {
+        using var player = await running.NewPlayer();
+        Assert.Equal(1, (await player.Ask<C_To_S_1020, S_To_C_1020>(1020, default)).ret);
+        var push = await player.NextPush<S_To_C_2001>(2001);
+        Assert.Equal(1, push.item_flag);
+        Assert.Empty(push.item!);
+    }
+
+    private static Task<S_To_C_1036> Redeem(SimulatedPlayer player, string code) =>
+        player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = code });
+}

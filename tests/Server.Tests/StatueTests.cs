@@ -1,0 +1,124 @@
+using MessageStruct;
+
+namespace Server.Tests;
+
+public sealed class StatueTests(RunningServer running) : IClassFixture<RunningServer>, IAsyncLifetime
+{
+    private SimulatedPlayer _player;
+    private List<Statue> _statues;
+
+    public async ValueTask InitializeAsync()
+    {
+        _player = await running.NewPlayer();
+        _statues = (await _player.Profile()).statue!;
+    }
+
+    [Fact]
+    public async Task OneStatueAtATimeIsPlaced()
+    {
+        Assert.Equal(1, (await Act(1, _statues[4].id)).statue.pos);
+        Assert.Equal([0, 0, 0, 0, 1], (await _player.Profile()).statue!.Select(statue => statue.pos));
+        Assert.Equal(0, (await Act(2, _statues[0].id)).ret);
+        Assert.Equal(0, (await Act(2, _statues[4].id)).statue.pos);
+        Assert.All((await _player.Profile()).statue!, statue => Assert.Equal(0, statue.pos));
+    }
+
+    [Fact]
+    public async Task LevelsCostMoreAndMoreUpToTheHighest()
+    {
+        var one = await Act(3, _statues[0].id);
+        var four = await Act(4, _statues[0].id);
+
+        Assert.Equal((1, 4), (one.statue.level, four.statue.level));
+        Assert.Equal(1000 - (100 * (1 + 2 + 3 + 4)), (await _player.Profile()).diamond);
+        Assert.Equal((2, 2), (four.statue.statue_skill![0].up_count, four.statue.statue_skill[0].up_random_value!.Count));
+        Assert.Equal(0, (await Act(3, _statues[0].id)).ret);
+        Assert.Equal(0, (await Act(4, _statues[2].id)).ret);
+        Assert.Equal(0, (await Act(3, _statues[1].id)).ret);
+    }
+
+    [Fact]
+    public async Task SellingPaysTheBasePriceAndHalfOfTheLevels()
+    {
+        await Act(5, _statues[2].id);
+        var push = await _player.NextPush<S_To_C_2001>(2001);
+        var change = Assert.Single(push.change!);
+        Assert.Equal((0, 2, 1000, 1000 + 50 + 150), (push.item_flag, change.cat, change.old1, change.new1));
+        Assert.Equal(0, (await Act(5, _statues[2].id)).ret);
+
+        await Act(6, 0, rarity: 1);
+        Assert.Equal([_statues[0].id, _statues[4].id], (await _player.Profile()).statue!.Select(statue => statue.id));
+        await Act(5, _statues[0].id);
+        Assert.All((await _player.Profile()).loadout_slots!, slot => Assert.Equal(0, slot.statue_id));
+        Assert.Equal(1200 + 50 + 50 + 50, (await _player.Profile()).diamond);
+    }
+
+    [Fact]
+    public async Task SuperiorReforgeLeavesTheChoice()
+    {
+        var old = _statues[4];
+        var offered = (await Act(8, old.id)).statue;
+        Assert.Empty(offered.statue_skill!);
+        Assert.Equal(2, offered.preview_skill!.Count);
+
+        var taken = (await Act(9, old.id, isChange: true)).statue;
+        Assert.Equal(offered.preview_skill.Select(skill => skill.skill_id), taken.statue_skill!.Select(skill => skill.skill_id));
+        Assert.Null(taken.preview_skill);
+        Assert.Equal(0, (await Act(9, old.id, isChange: true)).ret);
+        Assert.Equal(0, (await Act(8, old.id)).ret);
+        Assert.Equal(1, (await Act(7, old.id)).ret);
+    }
+
+    [Fact]
+    public async Task FourOfAKindMakeOneBetterStatue()
+    {
+        Assert.Equal(1, (await Craft(0, 1, 2, 3)).ret);
+
+        var push = await _player.NextPush<S_To_C_2001>(2001);
+        var made = Assert.Single(push.item!);
+        Assert.Equal((1, 12001, 2, 0), (push.item_flag, made.tid, made.rarity, made.num));
+        var now = await _player.Profile();
+        Assert.Equal([_statues[4].id, made.id], now.statue!.Select(statue => statue.id));
+        Assert.All(now.loadout_slots!, slot => Assert.Equal(0, slot.statue_id));
+        Assert.Equal(0, (await Craft(0, 1, 2, 3)).ret);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 2, 2)]
+    [InlineData(0, 1, 2, 4)]
+    [InlineData(4, 1, 2, 3)]
+    public async Task CraftsThatDoNotMatchTakeNothing(int main, int second, int third, int fourth)
+    {
+        Assert.Equal(0, (await Craft(main, second, third, fourth)).ret);
+        using var thief = await running.NewPlayer();
+        Assert.Equal(0, (await thief.Ask<C_To_S_1045, S_To_C_1045>(1045, Set(0, 1, 2, 3))).ret);
+        Assert.Equal(0, (await thief.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = 5, id = _statues[0].id })).ret);
+        Assert.Equal(MessageJson.Write(_statues), MessageJson.Write((await _player.Profile()).statue!));
+    }
+
+    public ValueTask DisposeAsync()
+    {
+        _player.Dispose();
+        return ValueTask.CompletedTask;
+    }
+
+    private Task<S_To_C_1035> Act(int cat, int id, int rarity = 0, bool isChange = false) =>
+        _player.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = cat, id = id, rarity = rarity, is_change = isChange });
+
+    private Task<S_To_C_1045> Craft(int main, int second, int third, int fourth) =>
+        _player.Ask<C_To_S_1045, S_To_C_1045>(1045, Set(main, second, third, fourth));
+
+    private C_To_S_1045 Set(int main, int second, int third, int fourth) => new()
+    {
+        crafts =
+        [
+            new()
+            {
+                main_msg_id = _statues[main].id,
+                statue1_msg_id = _statues[second].id,
+                statue2_msg_id = _statues[third].id,
+                statue3_msg_id = _statues[fourth].id,
+            },
+        ],
+    };
+}
