@@ -11,7 +11,6 @@ namespace Server;
 public sealed class GameServer : IDisposable
 {
     private readonly WebApplication _web;
-    private readonly Database _database;
     private readonly Online _online = new();
     private readonly MessageTable _messages;
     private readonly Reports _reports;
@@ -22,13 +21,13 @@ public sealed class GameServer : IDisposable
         // Reading the tables takes longer than all the rest, and nobody needs them before the first login.
         var content = Task.Run(() => new GameContent(options.ContentFolder, options.Log));
         var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server"));
-        _database = new Database(Path.Combine(folder.FullName, "books.db"));
-        _reports = new Reports(_database, options.Clock);
+        Database = new Database(Path.Combine(folder.FullName, "books.db"));
+        _reports = new Reports(Database, options.Clock);
 
         var tries = new Tries(options.Clock);
         var calendar = new Calendar(options.Clock);
-        var accounts = new Accounts(_database, _online, tries);
-        _messages = new MessageTable(_database, accounts, content, options);
+        var accounts = new Accounts(Database, _online, tries);
+        _messages = new MessageTable(Database, accounts, content, options);
         AccountMessages.AddTo(_messages, accounts, calendar);
         InventoryMessages.AddTo(_messages);
         ReforgeMessages.AddTo(_messages);
@@ -47,7 +46,7 @@ public sealed class GameServer : IDisposable
         }
         catch
         {
-            _database.Dispose();
+            Database.Dispose();
             throw;
         }
         var web = new Uri(_web.Urls.First());
@@ -60,6 +59,8 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Where clients post their reports; the path of the report follows.</summary>
     public Uri ReportAddress { get; }
+
+    internal Database Database { get; }
 
     /// <exception cref="IOException">Another server uses the same data folder, or the port is taken.</exception>
     public static GameServer Start(GameServerOptions options) =>
@@ -80,7 +81,7 @@ public sealed class GameServer : IDisposable
         _stop.Cancel();
         _web.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)_web).Dispose();
-        _database.Dispose();
+        Database.Dispose();
     }
 
     private WebApplication Listen(GameServerOptions options)

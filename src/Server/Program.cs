@@ -3,8 +3,9 @@ using System.Security.Cryptography.X509Certificates;
 using Server;
 
 const string Usage = """
-    usage: Server --data FOLDER [--port N] [--listen ADDRESS --certificate FILE [--password-file FILE]]
+    usage: Server --data FOLDER [--content FOLDER] [--port N] [--listen ADDRESS --certificate FILE [--password-file FILE]]
       --data           where accounts and books are kept
+      --content        tables, gift codes and texts in place of those beside the program
       --port           0 or nothing: any free one
       --listen         lets other computers in, for example 0.0.0.0; needs a certificate (PKCS #12)
       --password-file  holds the password of the certificate
@@ -16,7 +17,7 @@ for (var i = 0; i + 1 < args.Length; i += 2)
     given[args[i]] = args[i + 1];
 }
 if (args.Length % 2 != 0 || !given.TryGetValue("--data", out var data)
-    || given.Keys.Except(["--data", "--port", "--listen", "--certificate", "--password-file"]).Any())
+    || given.Keys.Except(["--data", "--content", "--port", "--listen", "--certificate", "--password-file"]).Any())
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -27,6 +28,7 @@ var password = given.GetValueOrDefault("--password-file");
 using var server = GameServer.Start(new GameServerOptions
 {
     DataFolder = data,
+    ContentFolder = given.GetValueOrDefault("--content", GameServerOptions.DefaultContent),
     Port = int.Parse(given.GetValueOrDefault("--port", "0")),
     Listen = IPAddress.Parse(given.GetValueOrDefault("--listen", "127.0.0.1")),
     Certificate = certificate is null

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using MessageStruct;
+
+namespace Server;
+
+/// <summary>Many players at once, each with two requests a second.</summary>
+public static class Crowd
+{
+    private static readonly TimeSpan _pause = TimeSpan.FromMilliseconds(500);
+
+    /// <summary>Any request that fails ends the measurement with an error.</summary>
+    public static async Task<Figures> Measure(Uri server, int players, TimeSpan duration)
+    {
+        var entered = new List<SimulatedPlayer>(players);
+        for (var i = 0; i < players; i++)
+        {
+            entered.Add(await SimulatedPlayer.Enter(server, $"crowd {i}"));
+        }
+        var times = await Task.WhenAll(entered.Select((player, i) => Play(player, _pause * i / players, duration)));
+        return Figures.Of(times.SelectMany(list => list));
+    }
+
+    private static async Task<List<TimeSpan>> Play(SimulatedPlayer player, TimeSpan delay, TimeSpan duration)
+    {
+        using var _ = player;
+        await Task.Delay(delay);
+        var times = new List<TimeSpan>();
+        var begin = Stopwatch.GetTimestamp();
+        for (var turn = 0; Stopwatch.GetElapsedTime(begin) < duration; turn++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            var ret = (turn % 4) switch
+            {
+                0 => (await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = 5, value3 = $"N{turn % 1000}" })).ret,
+                1 => (await player.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret,
+                2 => (await player.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).ret,
+                _ => (await player.Ask<C_To_S_1002, S_To_C_1002>(1002, default)).ret,
+            };
+            times.Add(Stopwatch.GetElapsedTime(start));
+            if (ret != 1)
+            {
+                throw new InvalidOperationException($"A request of player {player.UserId} failed.");
+            }
+            await Task.Delay(_pause - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest ? rest : TimeSpan.Zero);
+        }
+        return times;
+    }
+}

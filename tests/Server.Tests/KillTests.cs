@@ -1,0 +1,93 @@
+using System.Diagnostics;
+using MessageStruct;
+
+namespace Server.Tests;
+
+/// <summary>The server dies in the middle of a change. Afterwards the change is there as a whole, or not at all.</summary>
+public sealed class KillTests
+{
+    private const int Lanes = 5;
+
+    private static readonly int _roundsInLane = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1" ? 100 : 5;
+
+    /// <summary>A request that changes the books, and what it must have done to them.</summary>
+    private sealed record Deed(int Id, object Request, Func<CustomUser, CustomUser, bool> IsDone);
+
+    [Fact]
+    public async Task BooksBalanceAfterASuddenDeath()
+    {
+        var done = await Task.WhenAll(Enumerable.Range(0, Lanes).Select(Lane));
+        TestContext.Current.SendDiagnosticMessage($"{done.Sum()} of {Lanes * _roundsInLane} changes were done before the end");
+    }
+
+    /// <summary>Lets servers die on one folder, one after another. Returns how many of the last changes were done.</summary>
+    private static async Task<int> Lane(int seed)
+    {
+        var random = new Random(seed);
+        var folder = Directory.CreateTempSubdirectory("meadowguard-");
+        var done = 0;
+        for (var round = 0; round < _roundsInLane; round++)
+        {
+            var device = $"device {round}";
+            var (before, deed) = await DieDuringADeed(folder.FullName, device, random);
+
+            using var server = GameServer.Start(new GameServerOptions { DataFolder = folder.FullName, ContentFolder = RunningServer.Rules });
+            using var player = await SimulatedPlayer.Enter(server.Address, device);
+            var after = await player.Profile();
+            var isUntouched = MessageJson.Write(before) == MessageJson.Write(after);
+            Assert.True(isUntouched || deed.IsDone(before, after), $"{deed.Request}: {MessageJson.Write(after)}");
+            done += isUntouched ? 0 : 1;
+        }
+        folder.Delete(recursive: true);
+        return done;
+    }
+
+    private static async Task<(CustomUser Before, Deed Deed)> DieDuringADeed(string folder, string device, Random random)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Server.dll");
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--content", RunningServer.Rules])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        var address = new Uri((await process.StandardOutput.ReadLineAsync())!);
+        using var player = await SimulatedPlayer.Enter(address, device);
+        while (true)
+        {
+            var before = await player.Profile();
+            var deed = Choose(before, random);
+            await player.Send(deed.Id, deed.Request);
+            if (random.Next(3) == 0 || before.statue!.Count < 2)
+            {
+                // A young server takes some milliseconds for its first change of a kind.
+                await Task.Delay(random.Next(25));
+                process.Kill();
+                await process.WaitForExitAsync();
+                return (before, deed);
+            }
+        }
+    }
+
+    private static Deed Choose(CustomUser before, Random random)
+    {
+        var statues = before.statue!;
+        var group = statues.Where(statue => statue.tid == 12001 && statue.rarity == 1).ToList();
+        var chosen = statues[random.Next(statues.Count)];
+        return random.Next(4) switch
+        {
+            0 when group.Count == 4 => new(1045, Craft(group), (old, now) =>
+                now.statue!.Count == old.statue!.Count - 3 && now.diamond == old.diamond && now.statue[^1].rarity == 2),
+            1 => new(1035, new C_To_S_1035 { cat = 5, id = chosen.id }, (old, now) =>
+                now.statue!.Count == old.statue!.Count - 1 && now.diamond >= old.diamond + 50),
+            2 => new(1003, new C_To_S_1003 { cat = 8, value1 = 6010 }, (old, now) =>
+                (now.tower![0].level, now.tower[0].exp) == (old.tower![0].level + 1, old.tower[0].exp - 10 - (5 * old.tower[0].level))),
+            _ => new(1035, new C_To_S_1035 { cat = 3, id = chosen.id }, (old, now) =>
+                now.statue!.Sum(statue => statue.level) == old.statue!.Sum(statue => statue.level) + 1
+                && now.diamond == old.diamond - (100 * chosen.rarity * (chosen.level + 1))),
+        };
+    }
+
+    private static C_To_S_1045 Craft(List<Statue> four) => new()
+    {
+        crafts = [new() { main_msg_id = four[0].id, statue1_msg_id = four[1].id, statue2_msg_id = four[2].id, statue3_msg_id = four[3].id }],
+    };
+}
