@@ -48,6 +48,8 @@ public sealed class World
 
     internal UpdateList Updates { get; } = new();
 
+    internal GraphicList Graphics { get; } = new();
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>Set by the program to end after this frame.</summary>

@@ -27,5 +27,15 @@ public sealed class Sprite
     /// <summary>Interface units in one world unit.</summary>
     public float UnitsPerWorldUnit { get; init; } = 40;
 
+    /// <summary>The drawn part in world units around the object's position.</summary>
+    public Rect Area
+    {
+        get
+        {
+            var scale = Size / UnitsPerWorldUnit;
+            return Rect.FromCorners((Drawn.Min - Pivot) * scale, (Drawn.Max - Pivot) * scale);
+        }
+    }
+
     public override string ToString() => Name;
 }

@@ -103,6 +103,9 @@ public abstract class Component
         }
     }
 
+    /// <summary>The object, or one above it, now hangs elsewhere or has other components that matter to those below.</summary>
+    internal virtual void ParentsChanged() { }
+
     internal void MarkDestroyed() => Destroyed = true;
 
     /// <summary>The last hooks of a component whose object, or which itself, was just marked as destroyed.</summary>

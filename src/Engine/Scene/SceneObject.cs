@@ -139,6 +139,19 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>The same without a copy, for those who read it for thousands of objects.</summary>
+    internal ref readonly Matrix3x2 ToWorldFast
+    {
+        get
+        {
+            if (_placementDirty)
+            {
+                UpdatePlacement();
+            }
+            return ref _toWorld;
+        }
+    }
+
     public Vector2 WorldPosition
     {
         get => ToWorld.Translation;
@@ -171,9 +184,9 @@ public sealed class SceneObject
             return;
         }
         _placementDirty = true;
-        foreach (var child in _children)
+        for (var i = 0; i < _children.Count; i++)
         {
-            child.MarkPlacement();
+            _children[i].MarkPlacement();
         }
     }
 
@@ -220,6 +233,19 @@ public sealed class SceneObject
             WorldPosition = place;
         }
         RefreshActivity();
+        NoteParentsChanged();
+    }
+
+    internal void NoteParentsChanged()
+    {
+        for (var i = 0; i < _components.Count; i++)
+        {
+            _components[i].ParentsChanged();
+        }
+        for (var i = 0; i < _children.Count; i++)
+        {
+            _children[i].NoteParentsChanged();
+        }
     }
 
     List<SceneObject> Siblings => Parent?._children ?? World.RootList;

@@ -24,7 +24,7 @@ public sealed class Mesh
     /// <summary>What was built, for those who rewrite it: four vertices for each quad.</summary>
     public Span<Vertex> Vertices => _built.AsSpan(0, _quadCount * 4);
 
-    internal void Clear()
+    public void Clear()
     {
         _quadCount = 0;
         _runCount = 0;

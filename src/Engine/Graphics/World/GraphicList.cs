@@ -1,0 +1,156 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Everything visible in a world, drawn in the right order. Made for tens of thousands of sprites: it goes through their objects
+/// once in the order of their making, and sorts mere numbers.
+/// </summary>
+sealed class GraphicList
+{
+    // A sorting key is, from the top: layer and order in 18 bits, the height of the feet in 22, the place in the list in 24.
+    const int PlaceBits = 24;
+    const int DepthBits = 22;
+
+    /// <summary>Up to this distance from the world's middle, heights differ by a thousandth of a unit.</summary>
+    const float FarthestFeet = 2048;
+
+    readonly record struct Look(Texture? Texture, Material? Material);
+
+    readonly List<WorldGraphic?> _graphics = [];
+    readonly KeySorter _sorter = new();
+
+    // What the sprites in the list look like; a sprite's own is a number into the second list, and -1 stands for other graphics.
+    readonly List<Look> _looks = [];
+    int[] _lookOf = [];
+    SpriteQuad[] _quads = [];
+    bool _hasHoles;
+
+    public void Add(WorldGraphic graphic)
+    {
+        graphic.ListIndex = _graphics.Count;
+        _graphics.Add(graphic);
+    }
+
+    public void Remove(WorldGraphic graphic)
+    {
+        if (graphic.ListIndex >= 0)
+        {
+            _graphics[graphic.ListIndex] = null;
+            graphic.ListIndex = -1;
+            _hasHoles = true;
+        }
+    }
+
+    public void Draw(DrawList list)
+    {
+        Compact();
+        var keys = _sorter.Sort(Measure(), PlaceBits);
+        for (var i = 0; i < keys.Length;)
+        {
+            var place = PlaceOf(keys[i]);
+            var look = _lookOf[place];
+            if (look < 0)
+            {
+                _graphics[place]!.Draw(list, 1);
+                i++;
+                continue;
+            }
+            var end = i + 1;
+            while (end < keys.Length && _lookOf[PlaceOf(keys[end])] == look)
+            {
+                end++;
+            }
+            Draw(list, _looks[look], keys[i..end]);
+            i = end;
+        }
+        _looks.Clear();
+    }
+
+    void Draw(DrawList list, Look look, ReadOnlySpan<ulong> keys)
+    {
+        var corners = list.Add(look.Texture, look.Material, keys.Length, out var page);
+        for (var i = 0; i < keys.Length; i++)
+        {
+            _quads[PlaceOf(keys[i])].WriteTo(ref corners[i * 4], page);
+        }
+    }
+
+    static int PlaceOf(ulong key) => (int)(key & (1 << PlaceBits) - 1);
+
+    /// <summary>Reads everything that the frame needs from the objects and gives each graphic its key.</summary>
+    Span<ulong> Measure()
+    {
+        var graphics = CollectionsMarshal.AsSpan(_graphics);
+        if (_quads.Length < graphics.Length)
+        {
+            var room = Math.Max(graphics.Length, _quads.Length * 2);
+            _quads = new SpriteQuad[room];
+            _lookOf = new int[room];
+        }
+        var keys = _sorter.Rent(graphics.Length);
+        var lastLook = new Look();
+        var lastIndex = -1;
+        for (var i = 0; i < graphics.Length; i++)
+        {
+            var graphic = graphics[i]!;
+            float feet;
+            if (graphic is SpriteRenderer { Sprite: { } picture } sprite)
+            {
+                sprite.Measure(out _quads[i]);
+                feet = _quads[i].Feet;
+                if (picture.Texture != lastLook.Texture || sprite.Material != lastLook.Material || lastIndex < 0)
+                {
+                    lastLook = new Look(picture.Texture, sprite.Material);
+                    lastIndex = IndexOf(lastLook);
+                }
+                _lookOf[i] = lastIndex;
+            }
+            else
+            {
+                _lookOf[i] = -1;
+                feet = graphic.Feet;
+            }
+            keys[i] = KeyOf(graphic, feet, i);
+        }
+        return keys;
+    }
+
+    int IndexOf(Look look)
+    {
+        var index = _looks.IndexOf(look);
+        if (index < 0)
+        {
+            index = _looks.Count;
+            _looks.Add(look);
+        }
+        return index;
+    }
+
+    static ulong KeyOf(WorldGraphic graphic, float feet, int place)
+    {
+        const int deepest = (1 << DepthBits) - 1;
+        var depth = (ulong)Math.Clamp((int)((FarthestFeet - feet) * (deepest / (2 * FarthestFeet))), 0, deepest);
+        var order = (ulong)(Math.Clamp(graphic.Order, short.MinValue, short.MaxValue) - short.MinValue);
+        return ((ulong)graphic.SortingLayer << 16 | order) << DepthBits + PlaceBits | depth << PlaceBits | (uint)place;
+    }
+
+    void Compact()
+    {
+        if (!_hasHoles)
+        {
+            return;
+        }
+        _hasHoles = false;
+        var kept = 0;
+        for (var i = 0; i < _graphics.Count; i++)
+        {
+            if (_graphics[i] is { } graphic)
+            {
+                graphic.ListIndex = kept;
+                _graphics[kept++] = graphic;
+            }
+        }
+        _graphics.RemoveRange(kept, _graphics.Count - kept);
+    }
+}

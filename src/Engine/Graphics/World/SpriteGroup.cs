@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>
+/// Makes one figure of all pictures at and below its object: they fade together, and no other figure comes between them. Among
+/// themselves they are drawn by their orders, then as they follow one another in the tree.
+/// </summary>
+public sealed class SpriteGroup : WorldGraphic, IFadable
+{
+    [Authored] float _alpha = 1;
+    readonly List<WorldGraphic> _members = [];
+    bool _outdated = true;
+
+    public float Alpha { get => _alpha; set => _alpha = Math.Clamp(value, 0, 1); }
+
+    public override void Draw(DrawList list, float alpha)
+    {
+        if (_outdated)
+        {
+            _outdated = false;
+            _members.Clear();
+            Collect(Object);
+        }
+        alpha *= _alpha;
+        if (alpha <= 0)
+        {
+            return;
+        }
+        foreach (var member in _members)
+        {
+            member.Draw(list, alpha);
+        }
+    }
+
+    internal void MarkMembers() => _outdated = true;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        Object.NoteParentsChanged();
+    }
+
+    protected override void Disabled()
+    {
+        base.Disabled();
+        // Destroyed objects take their pictures along.
+        if (Object.IsAlive())
+        {
+            Object.NoteParentsChanged();
+        }
+    }
+
+    void Collect(SceneObject at)
+    {
+        for (var i = 0; i < at.Components.Count; i++)
+        {
+            if (at.Components[i] is WorldGraphic { IsRunning: true } graphic && graphic != this)
+            {
+                Insert(graphic);
+            }
+        }
+        for (var i = 0; i < at.Children.Count; i++)
+        {
+            var child = at.Children[i];
+            if (child.Get<SpriteGroup>() is { IsRunning: true } inner)
+            {
+                Insert(inner);
+            }
+            else
+            {
+                Collect(child);
+            }
+        }
+    }
+
+    void Insert(WorldGraphic graphic)
+    {
+        var at = _members.Count;
+        while (at > 0 && _members[at - 1].Order > graphic.Order)
+        {
+            at--;
+        }
+        _members.Insert(at, graphic);
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A picture standing in the world.</summary>
+public sealed class SpriteRenderer : WorldGraphic, ITinted
+{
+    [Authored] Sprite? _sprite;
+    [Authored] Colour _colour = Colour.White;
+    [Authored] Material? _material;
+    [Authored] bool _flipX;
+    [Authored] bool _flipY;
+    float _flash;
+
+    // What every frame needs of the fields above.
+    uint _packed = Colour.White.Packed;
+    Rect _area;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            _sprite = value;
+            Prepare();
+        }
+    }
+
+    public Colour Colour
+    {
+        get => _colour;
+        set
+        {
+            _colour = value;
+            _packed = value.Packed;
+        }
+    }
+
+    public Material? Material { get => _material; set => _material = value; }
+
+    public bool FlipX
+    {
+        get => _flipX;
+        set
+        {
+            _flipX = value;
+            Prepare();
+        }
+    }
+
+    public bool FlipY
+    {
+        get => _flipY;
+        set
+        {
+            _flipY = value;
+            Prepare();
+        }
+    }
+
+    /// <summary>How white the picture is, from 0 to 1.</summary>
+    public float Flash { get => _flash; set => _flash = Math.Clamp(value, 0, 1); }
+
+    /// <summary>
+    /// Takes the colour as the time of a white flash instead of a tint, so that thousands can flash without anybody counting along:
+    /// red is the start in sixteenths of the game clock's last 16 seconds, green 0 switches it on, blue is half its length in seconds.
+    /// Alpha stays what it is.
+    /// </summary>
+    public bool ColourIsFlash { get; set; }
+
+    /// <summary>The lower edge of the picture.</summary>
+    public override float Feet
+    {
+        get
+        {
+            if (_sprite is null)
+            {
+                return base.Feet;
+            }
+            Measure(out var quad);
+            return quad.Feet;
+        }
+    }
+
+    public override void Draw(DrawList list, float alpha)
+    {
+        if (_sprite is null)
+        {
+            return;
+        }
+        var corners = list.Add(_sprite.Texture, _material, 1, out var page);
+        Measure(out var quad, alpha);
+        quad.WriteTo(ref corners[0], page);
+    }
+
+    internal void Measure(out SpriteQuad quad, float alpha = 1)
+    {
+        ref readonly var place = ref Object.ToWorldFast;
+        var right = new Vector2(place.M11, place.M12);
+        var up = new Vector2(place.M21, place.M22);
+        var corner = new Vector2(place.M31, place.M32) + right * _area.X + up * _area.Y;
+        var uv = _sprite!.Uv;
+        quad.LowerLeft = new Vector4(corner, uv.X, uv.W);
+        quad.Right = new Vector4(right * _area.Width, uv.Z - uv.X, 0);
+        quad.Up = new Vector4(up * _area.Height, 0, uv.Y - uv.W);
+        var colour = _packed;
+        var flash = _flash;
+        if (ColourIsFlash)
+        {
+            colour = Colour.White.WithAlpha(_colour.A * alpha).Packed;
+            flash = FlashOf(_colour);
+        }
+        else if (alpha < 1)
+        {
+            colour = _colour.WithAlpha(_colour.A * alpha).Packed;
+        }
+        quad.Shared = new Vector4(flash, 0, BitConverter.UInt32BitsToSingle(colour), 0);
+    }
+
+    // White at once, then back to the picture by and by.
+    float FlashOf(Colour written)
+    {
+        if (written.G > 0.5f)
+        {
+            return 0;
+        }
+        var passed = (World.Clock.Time - written.R * 16 + 16) % 16;
+        return Math.Clamp(1 - (float)passed / Math.Max(written.B * 2, 0.01f), 0, 1);
+    }
+
+    protected override void Enabled()
+    {
+        // Templates set the fields without asking.
+        _packed = _colour.Packed;
+        Prepare();
+        base.Enabled();
+    }
+
+    // Mirrored pictures have a negative width or height.
+    void Prepare()
+    {
+        var area = _sprite?.Area ?? default;
+        _area = new Rect(
+            _flipX ? -area.X : area.X, _flipY ? -area.Y : area.Y, _flipX ? -area.Width : area.Width, _flipY ? -area.Height : area.Height);
+    }
+}

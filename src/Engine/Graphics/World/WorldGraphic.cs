@@ -1,0 +1,84 @@
+namespace Engine;
+
+/// <summary>
+/// Something visible in the world. It is drawn by its layer, then by its order, then from the back to the front: what stands
+/// lower on the screen covers what stands higher.
+/// </summary>
+public abstract class WorldGraphic : Component
+{
+    [Authored] SortingLayer _sortingLayer;
+    [Authored] int _order;
+    SpriteGroup? _group;
+
+    /// <summary>The place in the world's list, -1 while it is not there.</summary>
+    internal int ListIndex = -1;
+
+    public SortingLayer SortingLayer { get => _sortingLayer; set => _sortingLayer = value; }
+
+    public int Order
+    {
+        get => _order;
+        set
+        {
+            _order = value;
+            _group?.MarkMembers();
+        }
+    }
+
+    /// <summary>The height in the world at which it touches the ground.</summary>
+    public virtual float Feet => Object.WorldPosition.Y;
+
+    /// <summary>Adds its quads in world units, faded by the group around it.</summary>
+    public abstract void Draw(DrawList list, float alpha);
+
+    protected override void Enabled() => Join();
+
+    protected override void Disabled() => Leave();
+
+    internal override void ParentsChanged()
+    {
+        if (IsRunning)
+        {
+            Leave();
+            Join();
+        }
+    }
+
+    void Join()
+    {
+        _group = FindGroup();
+        if (_group is null)
+        {
+            World.Graphics.Add(this);
+        }
+        else
+        {
+            _group.MarkMembers();
+        }
+    }
+
+    void Leave()
+    {
+        if (_group is null)
+        {
+            World.Graphics.Remove(this);
+        }
+        else
+        {
+            _group.MarkMembers();
+        }
+        _group = null;
+    }
+
+    SpriteGroup? FindGroup()
+    {
+        for (var at = this is SpriteGroup ? Object.Parent : Object; at is not null; at = at.Parent)
+        {
+            if (at.Get<SpriteGroup>() is { IsRunning: true } found)
+            {
+                return found;
+            }
+        }
+        return null;
+    }
+}

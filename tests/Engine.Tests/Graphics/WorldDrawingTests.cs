@@ -1,0 +1,167 @@
+using System.Numerics;
+using Engine;
+
+namespace Engine.Tests.Graphics;
+
+/// <summary>What covers what in the world, and how figures of several pictures hold together.</summary>
+public sealed class WorldDrawingTests
+{
+    readonly ManualTime _time = new();
+    readonly World _world;
+    readonly SceneView _view;
+    readonly DrawList _list = new();
+
+    public WorldDrawingTests()
+    {
+        _world = new World(_time);
+        _view = new SceneObject("view", world: _world).Add<SceneView>();
+    }
+
+    [Fact]
+    public void Layer_then_order_then_height_of_the_feet_decide_what_covers_what()
+    {
+        Add("text", y: 9, layer: SortingLayer.TextUp);
+        Add("preview", y: -9, layer: SortingLayer.Base);
+        Add("high order", y: 5, order: 2);
+        Add("near", y: -1);
+        Add("far", y: 1);
+        Add("below all", y: -9, order: -3);
+
+        Assert.Equal(["below all", "far", "near", "high order", "preview", "text"], Drawn());
+    }
+
+    [Fact]
+    public void A_tall_picture_is_placed_by_its_feet_and_not_by_its_middle()
+    {
+        Add("tower", y: 0.5f, height: 3);
+        Add("monster", y: 0);
+
+        Assert.Equal(["monster", "tower"], Drawn());
+    }
+
+    [Fact]
+    public void Equal_places_keep_the_sequence_in_which_they_were_made_when_others_go()
+    {
+        for (var i = 0; i < 40; i++)
+        {
+            Add($"{i:00}", y: i % 2);
+        }
+        _world.Find("05")!.Destroy();
+        _world.Find("08")!.SetActive(false);
+        _world.Find("08")!.SetActive(true);
+
+        string[] expected = [.. Enumerable.Range(0, 40).Where(i => i % 2 == 1 && i != 5).Select(i => $"{i:00}"),
+            .. Enumerable.Range(0, 40).Where(i => i % 2 == 0 && i != 8).Select(i => $"{i:00}"), "08"];
+        Assert.Equal(expected, Drawn());
+    }
+
+    [Fact]
+    public void No_other_figure_comes_between_the_pictures_of_a_group()
+    {
+        var monster = new SceneObject("monster", world: _world);
+        monster.Add<SpriteGroup>();
+        Add("hat", y: 2, parent: monster, order: 1);
+        Add("body", y: 0, parent: monster);
+        Add("eyes", y: 1, parent: monster);
+        Add("behind", y: 1.5f);
+        Add("in front", y: -1);
+
+        Assert.Equal(["behind", "body", "eyes", "hat", "in front"], Drawn());
+    }
+
+    [Fact]
+    public void Pictures_join_and_leave_a_group_with_their_parents_and_with_the_group_itself()
+    {
+        var monster = new SceneObject("monster", world: _world);
+        var group = monster.Add<SpriteGroup>();
+        group.Alpha = 0;
+        var rider = new SceneObject("rider", world: _world);
+        Add("hat", y: 0, parent: rider);
+        Assert.Equal(["hat"], Drawn());
+
+        rider.SetParent(monster);
+        Assert.Empty(Drawn());
+
+        group.SwitchedOn = false;
+        Assert.Equal(["hat"], Drawn());
+
+        group.SwitchedOn = true;
+        rider.SetParent(null);
+        Assert.Equal(["hat"], Drawn());
+    }
+
+    [Fact]
+    public void A_group_fades_each_picture_on_top_of_its_own_transparency()
+    {
+        var monster = new SceneObject("monster", world: _world);
+        monster.Add<SpriteGroup>().Alpha = 0.5f;
+        Add("shadow", y: 0, parent: monster).Colour = Colour.White.WithAlpha(0.5f);
+
+        Assert.Equal(["shadow"], Drawn());
+        Assert.Equal(64u, _list.Vertices[0].Colour >> 24);
+    }
+
+    [Theory]
+    [InlineData(37.5, 1)]
+    [InlineData(37.6, 0.5)]
+    [InlineData(37.8, 0)]
+    [InlineData(48.1, 0)]
+    public void A_flash_written_into_the_colour_follows_the_game_clock(double time, float white)
+    {
+        // Starts 5.5 seconds into the third round of 16 and lasts 0.2 seconds.
+        var sprite = Add("tower", y: 0);
+        sprite.ColourIsFlash = true;
+        sprite.Colour = new Colour(5.5f / 16, 0, 0.1f);
+        _time.Advance(time);
+        _world.Step();
+        Drawn();
+
+        Assert.Equal(white, _list.Vertices[0].Extra.X, 0.01f);
+        Assert.Equal(uint.MaxValue, _list.Vertices[0].Colour);
+    }
+
+    [Fact]
+    public void A_mirrored_picture_keeps_its_place()
+    {
+        var sprite = Add("hero", y: 0);
+        sprite.FlipX = true;
+        Drawn();
+
+        Assert.Equal(new Vector2(0.5f, -0.5f), _list.Vertices[0].Position);
+        Assert.Equal(new Vector2(-0.5f, 0.5f), _list.Vertices[2].Position);
+    }
+
+    // Each picture has its own strip of the texture, by which it is found again among the vertices.
+    readonly List<string> _names = [];
+    readonly Texture _texture = new("test", 4, 4, new byte[4 * 4 * 4]);
+
+    SpriteRenderer Add(
+        string name, float y, int order = 0, SortingLayer layer = SortingLayer.Default, SceneObject? parent = null, float height = 1)
+    {
+        var made = new SceneObject(name, parent, world: _world) { Position = new Vector2(0, y) };
+        var sprite = made.Add<SpriteRenderer>();
+        sprite.Sprite = new Sprite
+        {
+            Name = name,
+            Texture = _texture,
+            Uv = new Vector4(_names.Count, 0, _names.Count + 1, 1),
+            Size = new Vector2(40, 40 * height),
+        };
+        sprite.Order = order;
+        sprite.SortingLayer = layer;
+        _names.Add(name);
+        return sprite;
+    }
+
+    List<string> Drawn()
+    {
+        _list.Clear();
+        _view.Draw(_list);
+        var drawn = new List<string>();
+        for (var quad = 0; quad < _list.QuadCount; quad++)
+        {
+            drawn.Add(_names[(int)_list.Vertices[quad * 4].Uv.X]);
+        }
+        return drawn;
+    }
+}
