@@ -21,6 +21,8 @@ public sealed class StaticServices
         CsvConfigManager.Reset();
         GameFuncConfig.Reset();
         EventManager.Reset();
+        SocketManager.Reset();
+        ServerPush.Reset();
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
         return time;
     }

@@ -144,6 +144,9 @@ public sealed partial class SocketManager : Component
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
     }
 
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset() => CreateSocket = OpenLine;
+
     protected override void Created()
     {
         MessageHead.Sender = () => (GlobalData.Instance.myUid, GlobalData.Instance.token, Clock.Utc.ToUnixTimeMilliseconds());

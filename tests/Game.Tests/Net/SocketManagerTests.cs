@@ -3,7 +3,7 @@ using MessageStruct;
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class SocketManagerTests : IDisposable
+public sealed class SocketManagerTests
 {
     private const double Step = 0.25;
 
@@ -31,8 +31,6 @@ public sealed class SocketManagerTests : IDisposable
     }
 
     private ScriptedSocket Socket => _sockets[^1];
-
-    public void Dispose() => SocketManager.CreateSocket = address => new WebSocketClient(address, World.Current.MainLoop);
 
     private void Note(string what) => _lines.Add($"{_now:0.##} {what}");
 

@@ -1,0 +1,98 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>What of the received items is shown.</summary>
+public sealed partial class ServerPush
+{
+    private const int FirstOwnedPiece = 2000;
+    private const int FirstStatue = 12000;
+    private const int LastStatue = 12999;
+
+    /// <summary>Adds up entries of the same currency or usable item, in place. Pieces that are owned one by one stay apart.</summary>
+    public static void CombineItem(List<Item>? items)
+    {
+        if (items == null)
+        {
+            return;
+        }
+        List<Item> combined = new(items.Count);
+        Dictionary<int, int> places = [];
+        foreach (Item item in items)
+        {
+            if (CsvConfigManager.GetConfig<CsvItem>(item.tid) is not { } row)
+            {
+                ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip CombineItem item because CsvItem is missing. tid={item.tid}");
+            }
+            else if (item.tid >= FirstOwnedPiece && row.Usable is not { Length: > 0 })
+            {
+                combined.Add(item);
+            }
+            else if (places.TryGetValue(item.tid, out int place))
+            {
+                combined[place] = combined[place] with { num = combined[place].num + item.num };
+            }
+            else
+            {
+                places.Add(item.tid, combined.Count);
+                combined.Add(item);
+            }
+        }
+        items.Clear();
+        items.AddRange(combined);
+    }
+
+    private static void FilterInvalidCsvItems(List<Item>? items, string fieldName) => items?.RemoveAll(item =>
+    {
+        if (CsvConfigManager.GetConfig<CsvItem>(item.tid) != null)
+        {
+            return false;
+        }
+        ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip {fieldName} item because CsvItem is missing. tid={item.tid}");
+        return true;
+    });
+
+    /// <summary>The reward takes the place of a growth-pack offer that is open.</summary>
+    private static bool TryShowRewardPopupAfterGrowthPack(in S_To_C_2001 push, bool notifyFeatureUnlock)
+    {
+        bool waits = Effects.ClosePurchasePopForReward();
+        bool shown = TryShowRewardPopup(push, notifyFeatureUnlock);
+        if (waits && !shown)
+        {
+            Effects.ReleasePurchaseRewardWait();
+        }
+        return shown;
+    }
+
+    private static bool TryShowRewardPopup(in S_To_C_2001 push, bool notifyFeatureUnlock)
+    {
+        List<Item> items = GetDisplayRewardItems(push.item);
+        List<Item> extraItems = GetDisplayRewardItems(push.extra_item);
+        if (items.Count == 0 && extraItems.Count == 0)
+        {
+            ZyLog.Log(LogModule.Net, $"[ServerPushReward] Skip reward popup. flag={push.item_flag}, no valid CsvItem rewards.");
+            return false;
+        }
+        bool isShopReward = items.Count > 0 && extraItems.Count > 0;
+        string screen = isShopReward ? "UiGetShopReward" : "UiGetReward";
+        string counts = isShopReward ? $"itemCount={items.Count}, extraCount={extraItems.Count}" : $"itemCount={items.Count + extraItems.Count}";
+        ZyLog.Log(LogModule.Net, $"[ServerPushReward] Show {screen}. flag={push.item_flag}, {counts}");
+        if (notifyFeatureUnlock)
+        {
+            Effects.NotifyRewardPopupShown(screen);
+        }
+        if (isShopReward)
+        {
+            Effects.ShowGetShopReward(items, extraItems);
+        }
+        else
+        {
+            Effects.ShowGetReward(items.Count > 0 ? items : extraItems);
+        }
+        return true;
+    }
+
+    // A statue comes with its level for a number, and the lowest level is 0.
+    private static List<Item> GetDisplayRewardItems(List<Item>? items) =>
+        [.. (items ?? []).Where(item => item.num > 0 || (item.num == 0 && item.tid is >= FirstStatue and <= LastStatue))];
+}

@@ -1,0 +1,188 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Takes what the server sends unasked: changed goods, the end of the connection, new mail, notices and quests.</summary>
+public sealed partial class ServerPush
+{
+    // 46 ends the waiting overlay that was opened with this flag.
+    private const int PaymentWaiting = 1;
+
+    private static ServerPush? instance;
+
+    private ServerPush()
+    {
+        EventManager.addEvent<S_To_C_2001>(EventName.Msg_UserDataPush, MessageHandle);
+        EventManager.addEvent<S_To_C_2002>(EventName.Msg_MailPush, MailHandler);
+        EventManager.addEvent<S_To_C_2003>(EventName.Msg_AddictionPush, AddictionHandler);
+        EventManager.addEvent<S_To_C_2004>(EventName.Msg_QuestPush, QuestHandler);
+    }
+
+    /// <summary>The values of item_flag; others only bring changes.</summary>
+    public enum ChangeInfoType
+    {
+        GetReward = 1,
+        PayResponse = 2,
+        PayError = 3,
+        Addiction = 4,
+        GetShardAndEquip = 5,
+        KickedByOtherLogin = 6,
+    }
+
+    public static ServerPush Instance => instance ??= new ServerPush();
+
+    /// <summary>The rest of the game as pushes see it. Set at start-up.</summary>
+    public static IPushEffects Effects { get; set; } = new NoEffects();
+
+    public void Init() => ZyLog.Log(LogModule.Sys, "<color=green>ServerPush Init!</color>");
+
+    public void MessageHandle(S_To_C_2001 push)
+    {
+        if (ZyLog.IsEnabled(LogModule.Sys))
+        {
+            ZyLog.Log(LogModule.Sys, "<color=green>收到服务器推送：</color>" + MessageJson.Write(push));
+        }
+        ChangeInfoType flag = (ChangeInfoType)push.item_flag;
+        HandleTerminalFlag(flag);
+        if (Effects.GetUserData() is not { } user)
+        {
+            ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip push without player data. flag={push.item_flag}");
+            return;
+        }
+        if (push.change == null && push.item == null && push.extra_item == null)
+        {
+            HandleFlagOnlyPush(flag);
+        }
+        else
+        {
+            Apply(push, flag, user);
+        }
+        user.SetNextRecoverTime(push.stamina_next_recover_at, push.sweep_next_recover_at);
+    }
+
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset()
+    {
+        instance = null;
+        Effects = new NoEffects();
+    }
+
+    private static void Apply(in S_To_C_2001 push, ChangeInfoType flag, IUserData user)
+    {
+        FilterInvalidCsvItems(push.item, "item");
+        FilterInvalidCsvItems(push.extra_item, "extra_item");
+        CombineItem(push.item);
+        CombineItem(push.extra_item);
+        switch (flag)
+        {
+            case ChangeInfoType.GetReward:
+                if (!TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: true))
+                {
+                    Effects.NotifyRewardPopupSkipped("GetReward has no valid CsvItem rewards.");
+                }
+                Effects.PrepareCurrencyFlight(push.change);
+                RefreshUserData(push, user);
+                break;
+            case ChangeInfoType.PayResponse:
+                if (IsPaidGoodsScreenShown)
+                {
+                    EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
+                    TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: false);
+                    Effects.PrepareCurrencyFlight(push.change);
+                }
+                RefreshUserData(push, user);
+                break;
+            case ChangeInfoType.PayError:
+                EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
+                Effects.ShowToast("315fc0de-b829-4763-bcea-6d754561d072");
+                Effects.RefreshPurchaseLimits();
+                break;
+            case ChangeInfoType.GetShardAndEquip:
+                TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: false);
+                break;
+        }
+        RefreshInfoNoItem(push.change, user);
+        if (flag == ChangeInfoType.PayResponse)
+        {
+            Effects.RefreshShopAfterCashPayment();
+            Effects.RequestGrowthPacks();
+        }
+        Effects.MarkUsableCurrencyItemsNew(push.item);
+        Effects.MarkUsableCurrencyItemsNew(push.extra_item);
+    }
+
+    private static bool IsPaidGoodsScreenShown => Effects.IsShopShown || Effects.IsGrowthPackVisible;
+
+    private static void HandleFlagOnlyPush(ChangeInfoType flag)
+    {
+        if (flag != ChangeInfoType.PayResponse)
+        {
+            return;
+        }
+        if (IsPaidGoodsScreenShown)
+        {
+            EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
+        }
+        Effects.ClosePurchasePopForReward();
+        Effects.ReleasePurchaseRewardWait();
+        Effects.RefreshShopAfterCashPayment();
+        Effects.RequestGrowthPacks();
+    }
+
+    /// <summary>Two flags end the connection for good, whatever else the push brings and whoever is logged in.</summary>
+    private static void HandleTerminalFlag(ChangeInfoType flag)
+    {
+        switch (flag)
+        {
+            case ChangeInfoType.KickedByOtherLogin:
+                EndConnection(TerminalFailReason.KickedByOtherLogin);
+                Effects.ShowTips(
+                    "5713ccdf-cf44-43b4-9007-e9066147f272",
+                    "551dc1bd-1a51-4cb5-ad92-c7785c7506cd",
+                    static () => EventManager.sendEvent(EventName.System_Exit_Game));
+                break;
+            case ChangeInfoType.Addiction:
+                EndConnection(TerminalFailReason.Addiction);
+                ShowAddictionTips("c75436a3-7bbc-4980-a4fa-95f525eef1de");
+                break;
+        }
+    }
+
+    private static void EndConnection(TerminalFailReason reason)
+    {
+        ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] ServerPush: {reason} terminal received -> notify SocketManager</color>");
+        SocketManager.Instance.OnKickedByServer(reason);
+    }
+
+    private static void ShowAddictionTips(string textKey)
+    {
+        if (Effects.GetUserData() is not { State: 1 })
+        {
+            Effects.ShowAddictionTips(textKey);
+        }
+    }
+
+    private void MailHandler(S_To_C_2002 push) =>
+        SocketManager.Instance.SendMsg<S_To_C_1011>(new MessageHead((int)EventName.Msg_GetMails), new C_To_S_1011(), static reply =>
+        {
+            if (reply.ret != 1)
+            {
+                return;
+            }
+            if (reply.email_list != null)
+            {
+                Effects.GetUserData()?.SetEmailData(reply.email_list);
+            }
+            else
+            {
+                ZyLog.LogWarning(LogModule.Net, "[ServerPush] Msg_GetMails success but email_list is null, keep local email data.");
+            }
+            Effects.CheckMailRedPoint();
+        });
+
+    private void AddictionHandler(S_To_C_2003 push) => ShowAddictionTips("ff05cb01-90a3-4e42-8c11-1cd3877955ed");
+
+    private void QuestHandler(S_To_C_2004 push) => Effects.RequestQuests();
+
+    private sealed class NoEffects : IPushEffects;
+}
