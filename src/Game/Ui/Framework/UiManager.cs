@@ -1,0 +1,174 @@
+namespace Game;
+
+/// <summary>
+/// Opens, closes and finds screens by their descriptors. A screen is loaded once and then kept. Stands in the main scene on a
+/// full-screen object of its own, below which the layers lie.
+/// </summary>
+public sealed class UiManager : Component
+{
+    private static UiManager? m_instance;
+
+    private readonly Dictionary<UiViewType, UiLayer> m_uiLayers = [];
+    private SceneObject? m_uiRoot;
+    private bool m_suppressFocusRestore;
+
+    /// <summary>Missing before the main scene stands.</summary>
+    public static UiManager? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
+
+    /// <summary>The camera that sees the interface.</summary>
+    public Camera? m_uiCamera { get; private set; }
+
+    public Canvas? m_uiCanvas { get; private set; }
+
+    protected override void Created()
+    {
+        m_uiCanvas = World.Find("Canvas")?.Get<Canvas>();
+        m_uiCamera = m_uiCanvas?.Camera;
+        m_uiRoot = m_uiCanvas?.Object.Find("UiRoot");
+        if (Instance == null)
+        {
+            m_instance = this;
+        }
+    }
+
+    /// <summary>Lets screens make room for each other from here on. Called once, when the first bundles are loaded.</summary>
+    public void Init()
+    {
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, LostFocus);
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHidden);
+    }
+
+    /// <param name="callback">Fills the screen; it runs when the screen's show has begun. Null for a screen of another class.</param>
+    public void Show<T>(UiConfigStruct uiConfig, Action<T?>? callback = null)
+        where T : UiBase, new()
+    {
+        UiLayer layer = GetUiLayer(uiConfig.type);
+        if (layer.HasUi(uiConfig))
+        {
+            layer.Show(uiConfig);
+            callback?.Invoke(layer.GetUi(uiConfig) as T);
+            return;
+        }
+        Load<T>(uiConfig, _ => Show(uiConfig, callback));
+    }
+
+    /// <summary>Has the screen ready without showing it.</summary>
+    public void Load<T>(UiConfigStruct config, Action<T?>? callback = null)
+        where T : UiBase, new()
+    {
+        UiLayer layer = GetUiLayer(config.type);
+        if (layer.GetUi(config) is { } known)
+        {
+            callback?.Invoke(known as T);
+            return;
+        }
+        AssetBundleManager.Instance.LoadAsset<Template>(config.bundleName, config.name, template =>
+        {
+            if (template != null && Create<T>(config, template, layer) is { } ui)
+            {
+                callback?.Invoke(layer.AddUi(ui) as T);
+            }
+        });
+    }
+
+    /// <summary>At once, without the screen's hide action.</summary>
+    public void Hide(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).Hide(uiConfig);
+
+    /// <summary>Clears the stage: what is hidden here does not come back by itself.</summary>
+    public void HideAllExcept(params ReadOnlySpan<UiConfigStruct> keepUiConfigs)
+    {
+        HashSet<string> keep = [];
+        foreach (UiConfigStruct config in keepUiConfigs)
+        {
+            if (!string.IsNullOrEmpty(config.name))
+            {
+                keep.Add(config.name);
+            }
+        }
+        m_suppressFocusRestore = true;
+        try
+        {
+            foreach (UiLayer layer in m_uiLayers.Values.ToArray())
+            {
+                layer.HideAllExcept(keep);
+            }
+        }
+        finally
+        {
+            m_suppressFocusRestore = false;
+        }
+    }
+
+    /// <summary>True while the screen is shown.</summary>
+    public bool IsUiValid(UiConfigStruct uiConfig) => GetUi(uiConfig) is { } ui && ui.IsValid();
+
+    /// <summary>True once the screen was loaded.</summary>
+    public bool HasUi(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).HasUi(uiConfig);
+
+    public UiBase? GetUi(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).GetUi(uiConfig);
+
+    /// <summary>A loaded screen of any layer.</summary>
+    public UiBase? GetUi(string uiName)
+    {
+        foreach (UiLayer layer in m_uiLayers.Values)
+        {
+            if (!string.IsNullOrEmpty(uiName) && layer.GetUi(uiName) is { } ui)
+            {
+                return ui;
+            }
+        }
+        return null;
+    }
+
+    public UiLayer GetUiLayer(UiViewType type)
+    {
+        if (!m_uiLayers.TryGetValue(type, out UiLayer? layer))
+        {
+            layer = new UiLayer(CreateLayerRoot(type), type);
+            m_uiLayers.Add(type, layer);
+        }
+        return layer;
+    }
+
+    public void GetFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).GetFocus(uiConfig);
+
+    public void LostFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).LostFocus(uiConfig);
+
+    private void OnUiHidden(UiConfigStruct uiConfig)
+    {
+        Hide(uiConfig);
+        if (!m_suppressFocusRestore)
+        {
+            GetFocus(uiConfig);
+        }
+    }
+
+    // Layers come with their first use, in any order, but always lie in the order of their values.
+    private SceneObject CreateLayerRoot(UiViewType type)
+    {
+        int below = m_uiLayers.Keys.Count(other => other < type);
+        SceneObject root = m_uiRoot == null ? new SceneObject("", Object) : SceneCopy.Make(m_uiRoot, Object, active: true);
+        root.Name = type.ToString();
+        root.SiblingIndex = below;
+        return root;
+    }
+
+    private static T? Create<T>(UiConfigStruct config, Template template, UiLayer layer)
+        where T : UiBase, new()
+    {
+        SceneObject copy = template.Make(layer.Root, active: true);
+        try
+        {
+            T ui = copy.GetOrAdd<T>();
+            ui.Init(config);
+            return ui;
+        }
+        catch (Exception error)
+        {
+            // One broken screen must not take the game with it.
+            ZyLog.LogError(LogModule.Sys, $"[UiManager] {config.name} ({typeof(T).Name}) cannot be used: {error}");
+            copy.Destroy();
+            return null;
+        }
+    }
+}
