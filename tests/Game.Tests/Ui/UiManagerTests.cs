@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Game.Tests.Ui;
+
+[Collection(StaticServices.Name)]
+public sealed class UiManagerTests : IDisposable
+{
+    private readonly UiScene m_scene = new();
+
+    private static readonly UiConfigStruct Page1 = new("Page1", AssetBundleName.Common, UiViewType.Window);
+    private static readonly UiConfigStruct Page2 = new("Page2", AssetBundleName.Common, UiViewType.Window);
+    private static readonly UiConfigStruct Page3 = new("Page3", AssetBundleName.Common, UiViewType.Window);
+    private static readonly UiConfigStruct Popup = new("Popup", AssetBundleName.Common, UiViewType.Pop, UiActionType.Pop, canLostFocus: false);
+    private static readonly UiConfigStruct Notice = new("Notice", AssetBundleName.Common, UiViewType.Systeam);
+
+    public UiManagerTests()
+    {
+        foreach (UiConfigStruct config in new[] { Page1, Page2, Page3, Popup, Notice })
+        {
+            m_scene.AddTemplate(AssetBundleName.Common, config.name);
+        }
+    }
+
+    private UiManager Manager => m_scene.Manager;
+
+    public void Dispose() => m_scene.Dispose();
+
+    private sealed class Screen : UiBase
+    {
+        public int Shown;
+
+        protected override void OnShow() => Shown++;
+    }
+
+    private sealed class BrokenScreen : UiBase
+    {
+        public override void Init(UiConfigStruct config) => throw new InvalidOperationException("no button");
+    }
+
+    /// <summary>Refuses to be hidden by others.</summary>
+    private sealed class StubbornScreen : UiBase
+    {
+        protected override void OnHideActionEnd() => SetVisible(true);
+    }
+
+    private Screen Show(UiConfigStruct config)
+    {
+        Screen? shown = null;
+        Manager.Show<Screen>(config, screen => shown = screen);
+        return shown!;
+    }
+
+    [Fact]
+    public void A_screen_is_loaded_once_and_only_raised_while_it_is_shown()
+    {
+        Screen popup = Show(Popup);
+        Show(Notice);
+        Assert.Same(popup, Show(Popup));
+        Assert.Equal(1, popup.Shown);
+        m_scene.Run(0.2);
+        Assert.Equal(["show Notice", "show Popup"], m_scene.Events);
+
+        Manager.Hide(Popup);
+        Assert.False(Manager.IsUiValid(Popup));
+        Assert.True(Manager.HasUi(Popup));
+        Assert.Equal("hide Popup", m_scene.Events[^1]);
+        Show(Popup);
+        Assert.Equal(2, popup.Shown);
+    }
+
+    [Fact]
+    public void Layers_lie_in_their_order_whichever_comes_first()
+    {
+        Show(Notice);
+        Show(Page1);
+        Show(Popup);
+        Assert.Equal(["Window", "Pop", "Systeam"], Manager.Object.Children.Select(layer => layer.Name));
+    }
+
+    [Fact]
+    public void A_page_covers_the_others_and_gives_the_earliest_one_back()
+    {
+        Screen[] pages = [Show(Page1), Show(Page2), Show(Page3)];
+        Assert.Equal([false, false, true], pages.Select(page => page.IsValid()));
+        Assert.Equal([true, true, false], pages.Select(page => page.IsLostFocus()));
+
+        Manager.Hide(Page3);
+        Assert.Equal([true, false, false], pages.Select(page => page.IsValid()));
+        Assert.Equal([1, 1, 1], pages.Select(page => page.Shown));
+    }
+
+    [Fact]
+    public void Clearing_the_stage_brings_nothing_back()
+    {
+        Screen[] all = [Show(Page1), Show(Page2), Show(Popup), Show(Notice)];
+        Manager.HideAllExcept(Notice);
+        Assert.Equal([false, false, false, true], all.Select(screen => screen.IsValid()));
+
+        Show(Page3);
+        Manager.Hide(Page3);
+        Assert.False(all[0].IsValid());
+    }
+
+    [Fact]
+    public void A_screen_that_shows_itself_again_is_not_hidden_for_ever()
+    {
+        Manager.Show<StubbornScreen>(Popup);
+        m_scene.Run(0.2);
+        Manager.HideAllExcept();
+        Assert.True(Manager.IsUiValid(Popup));
+        Manager.Hide(Popup);
+        Assert.True(Manager.IsUiValid(Popup));
+        Assert.Equal(["show Popup", "hide Popup", "hide Popup"], m_scene.Events);
+    }
+
+    [Fact]
+    public void A_screen_that_cannot_be_made_is_reported_and_leaves_the_rest_working()
+    {
+        int called = 0;
+        Manager.Show<Screen>(new UiConfigStruct("Nowhere", AssetBundleName.Common, UiViewType.Pop), _ => called++);
+        Manager.Show<Screen>(new UiConfigStruct("Popup", AssetBundleName.HallOther, UiViewType.Pop), _ => called++);
+        Manager.Show<BrokenScreen>(Popup, _ => called++);
+        m_scene.Run(0.1);
+        Assert.Equal(0, called);
+        Assert.Contains(m_scene.Lines, line => line.Contains("Nowhere"));
+        Assert.Contains(m_scene.Lines, line => line.Contains("HallOther"));
+        Assert.Contains(m_scene.Lines, line => line.Contains("Popup (BrokenScreen) cannot be used") && line.Contains("no button"));
+        Assert.Empty(Manager.GetUiLayer(UiViewType.Pop).Root.Children);
+
+        Assert.True(Show(Popup).IsValid());
+    }
+
+    [Fact]
+    public void A_second_copy_that_loads_meanwhile_is_dropped()
+    {
+        Screen? first = null;
+        m_scene.AddTemplate(AssetBundleName.Common, "Slow");
+        UiConfigStruct slow = new("Slow", AssetBundleName.Common, UiViewType.Pop);
+        UiLayer layer = Manager.GetUiLayer(UiViewType.Pop);
+        Manager.Load<Screen>(slow, screen => first = screen);
+        Screen late = new SceneObject("Slow", layer.Root).Add<Screen>();
+        late.Init(slow);
+        Assert.Same(first, layer.AddUi(late));
+        Assert.False(late.IsAlive());
+        Assert.Contains("Slow", m_scene.Lines[^1]);
+    }
+
+    [Fact]
+    public void A_popup_grows_past_its_size_also_while_the_game_is_paused()
+    {
+        m_scene.World.Clock.Speed = 0;
+        Screen popup = Show(Popup);
+        SceneObject body = popup.Object.Find("root")!;
+        Assert.Equal(Vector2.Zero, body.Scale);
+        m_scene.Pass(0.01);
+        m_scene.Pass(0.04);
+        Assert.Equal(1.05f, body.Scale.X, 0.001f);
+        m_scene.Pass(0.08);
+        Assert.Equal(Vector2.One, body.Scale);
+        Assert.Equal(["show Popup"], m_scene.Events);
+
+        popup.Hide(UiActionType.Pop);
+        m_scene.Pass(0.01);
+        m_scene.Pass(0.19);
+        Assert.True(popup.IsValid());
+        m_scene.Pass(0.02);
+        Assert.False(popup.IsValid());
+        Assert.Equal("hide Popup", m_scene.Events[^1]);
+    }
+
+    [Fact]
+    public void Hiding_cuts_a_popup_short()
+    {
+        Screen popup = Show(Popup);
+        m_scene.Pass(0.02);
+        popup.Hide();
+        Assert.Equal(Vector2.One, popup.Object.Find("root")!.Scale);
+        m_scene.Run(0.3);
+        Assert.Equal(["hide Popup"], m_scene.Events);
+    }
+
+    [Fact]
+    public void Tables_name_screens_by_their_entries()
+    {
+        Assert.Equal("UiShops", UiConfig.Find("UiShop")!.Value.name);
+        Assert.Null(UiConfig.Find("UiShops"));
+        Assert.Equal((UiActionType.Anything, false, 1.05f), (UiConfig.UiSeasonPass.actionType, UiConfig.UiSeasonPass.canLostFocus, UiConfig.UiSeasonPass.popOvershootScale));
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Game.Tests.Ui;
+
+/// <summary>The main scene's interface with its screen manager, time that the test moves, and a log that the test reads.</summary>
+public sealed class UiScene : IDisposable
+{
+    private readonly Action<Log.Level, string, object?> m_write = Log.Write;
+    private readonly ManualTime m_time = StaticServices.Reset();
+
+    public UiScene()
+    {
+        Log.Write = (_, text, _) => Lines.Add(text);
+        ComponentTypes.Register(typeof(UiBase).Assembly);
+        ComponentTypes.Register(typeof(UiScene).Assembly);
+        Canvas = new SceneObject("Canvas").Add<Canvas>();
+        Place("UiRoot", Canvas.Object);
+        Manager = Place("UiManager", Canvas.Object).Add<UiManager>();
+        Manager.Init();
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, config => Events.Add("show " + config.name));
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, config => Events.Add("hide " + config.name));
+    }
+
+    public World World => World.Current;
+
+    public Canvas Canvas { get; }
+
+    public UiManager Manager { get; }
+
+    public List<string> Lines { get; } = [];
+
+    public List<string> Events { get; } = [];
+
+    public static SceneObject Place(string name, SceneObject parent)
+    {
+        SceneObject made = new(name, parent);
+        Box box = made.Add<Box>();
+        (box.AnchorMin, box.AnchorMax, box.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        return made;
+    }
+
+    public Template Read(string name, string text)
+    {
+        TemplateReader reader = new(AssetPacks.Current, World);
+        Template template = reader.Read(name, text)!;
+        Assert.Empty(reader.Problems);
+        return template;
+    }
+
+    public void AddTemplate(AssetBundleName bundle, string name, string text = """<Object><Object name="root" rect="0 0 400 400"/></Object>""")
+        => AssetBundleManager.Instance.GetLocalBundle(bundle).SetAsset(Read(name, text));
+
+    public void Pass(double seconds)
+    {
+        m_time.Advance(seconds);
+        World.Frame(null);
+    }
+
+    /// <summary>Frames of a sixtieth of a second, as many as fit.</summary>
+    public void Run(double seconds)
+    {
+        for (int left = (int)Math.Round(seconds * 60); left > 0; left--)
+        {
+            Pass(1 / 60.0);
+        }
+    }
+
+    public void Post(InputKind kind, Vector2 pixel)
+    {
+        World.Input.Post(new InputEvent(kind, 1, pixel));
+        Pass(0.001);
+    }
+
+    /// <summary>Touches the middle of an interface object.</summary>
+    public void Tap(SceneObject target)
+    {
+        Vector2 pixel = Canvas.Camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));
+        Post(InputKind.PointerDown, pixel);
+        Post(InputKind.PointerUp, pixel);
+    }
+
+    public void Dispose() => Log.Write = m_write;
+}
