@@ -1,119 +1,155 @@
+using System.Numerics;
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Turns an outline into distances: each pixel says how far it is from the glyph's edge.</summary>
+/// <summary>Turns an outline into distances: each pixel says how far its middle is from the glyph's edge.</summary>
 sealed class DistanceField
 {
-    const float Far = 1e20f;
+    /// <summary>Further out, every distance counts as the same.</summary>
+    const int Reach = GlyphCell.Margin + 1;
 
-    SKBitmap _bitmap = new(128, 128, SKColorType.Alpha8, SKAlphaType.Premul);
+    const float Far = 1000;
+
+    // The first screen needs hundreds of glyphs at once, long before the runtime would get round to these methods by itself.
+    const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
+
     readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White };
-    float[] _outside = new float[128 * 128];
-    float[] _inside = new float[128 * 128];
-    float[] _row = new float[128];
-    float[] _borders = new float[129];
-    int[] _nearest = new int[128];
+    SKBitmap _bitmap = null!;
+    SKCanvas _canvas = null!;
+
+    // All grids have the same size. The rows that are searched sideways have a rim on both sides.
+    int _size;
+    float[] _covered = [];
+    float[] _coveredTurned = [];
+    float[] _squares = [];
+    float[] _squaresTurned = [];
+    float[] _nearest = [];
 
     /// <summary>Writes every fourth byte of a page, beginning at the given one.</summary>
     public void Draw(SKPath outline, int left, int top, int width, int height, byte[] page, int offset)
     {
-        Reserve(width, height);
-        using (var canvas = new SKCanvas(_bitmap))
-        {
-            canvas.Clear(SKColors.Transparent);
-            canvas.Translate(-left, -top);
-            canvas.DrawPath(outline, _paint);
-        }
-        var coverage = _bitmap.GetPixelSpan();
-        for (var y = 0; y < height; y++)
-        {
-            for (var x = 0; x < width; x++)
-            {
-                Begin(coverage[y * _bitmap.RowBytes + x] / 255f, y * width + x);
-            }
-        }
-        Spread(_outside, width, height);
-        Spread(_inside, width, height);
+        Reserve(Math.Max(width, height));
+        _canvas.Clear(SKColors.Transparent);
+        _canvas.ResetMatrix();
+        _canvas.Translate(-left, -top);
+        _canvas.DrawPath(outline, _paint);
+        ReadCoverage(width, height);
+        Measure(_covered, width, height, _squares);
+        Measure(_coveredTurned, height, width, _squaresTurned);
+        Write(width, height, page, offset);
+    }
+
+    [MethodImpl(FastFromTheStart)]
+    void Write(int width, int height, byte[] page, int offset)
+    {
         for (var y = 0; y < height; y++)
         {
             var to = offset + y * Texture.PageSize * 4;
             for (var x = 0; x < width; x++, to += 4)
             {
-                var distance = MathF.Sqrt(_outside[y * width + x]) - MathF.Sqrt(_inside[y * width + x]);
-                page[to] = (byte)Math.Clamp(255 * (GlyphCell.Edge - distance * GlyphCell.ValuePerPixel) + 0.5f, 0, 255);
+                var covered = _covered[y * _size + x];
+                var distance = MathF.Sqrt(Math.Min(_squares[y * _size + x], _squaresTurned[x * _size + y]));
+                if (covered is > 0 and < 1)
+                {
+                    // Also right where two edges are so close together that no pixel between them is empty.
+                    distance = Math.Min(distance, Math.Abs(covered - 0.5f));
+                }
+                var value = GlyphCell.Edge + (covered < 0.5f ? -distance : distance) * GlyphCell.ValuePerPixel;
+                page[to] = (byte)(Math.Clamp(value, 0, 1) * 255 + 0.5f);
             }
         }
     }
 
-    void Reserve(int width, int height)
+    void Reserve(int size)
     {
-        if (width > _bitmap.Width || height > _bitmap.Height)
+        if (size <= _size)
         {
-            var size = Math.Max(width, height);
-            _bitmap.Dispose();
-            _bitmap = new SKBitmap(size, size, SKColorType.Alpha8, SKAlphaType.Premul);
-            _outside = new float[size * size];
-            _inside = new float[size * size];
-            _row = new float[size];
-            _borders = new float[size + 1];
-            _nearest = new int[size];
+            return;
+        }
+        _size = WholeVectors(Math.Max(size, 64));
+        _bitmap = new SKBitmap(_size, _size, SKColorType.Alpha8, SKAlphaType.Premul);
+        _canvas = new SKCanvas(_bitmap);
+        _covered = new float[_size * _size];
+        _coveredTurned = new float[_size * _size];
+        _squares = new float[_size * _size];
+        _squaresTurned = new float[_size * _size];
+        _nearest = new float[_size * (_size + 2 * Reach)];
+    }
+
+    static int WholeVectors(int count) => (count + Vector<float>.Count - 1) / Vector<float>.Count * Vector<float>.Count;
+
+    // Vectors reach over the edge of the cell, so what lies there has to be read as well.
+    [MethodImpl(FastFromTheStart)]
+    void ReadCoverage(int width, int height)
+    {
+        var pixels = _bitmap.GetPixelSpan();
+        for (var y = 0; y < WholeVectors(height); y++)
+        {
+            for (var x = 0; x < WholeVectors(width); x++)
+            {
+                var covered = pixels[y * _bitmap.RowBytes + x] / 255f;
+                _covered[y * _size + x] = covered;
+                _coveredTurned[x * _size + y] = covered;
+            }
         }
     }
 
-    /// <summary>A partly covered pixel tells how far its middle is from the edge.</summary>
-    void Begin(float covered, int index)
+    /// <summary>
+    /// Squared distances to where the edge crosses the columns of the grid. Edges that run along the columns are found when the
+    /// grid is turned.
+    /// </summary>
+    [MethodImpl(FastFromTheStart)]
+    void Measure(float[] covered, int width, int height, float[] squares)
     {
-        var distance = 0.5f - covered;
-        _outside[index] = covered <= 0 ? Far : covered >= 1 || distance <= 0 ? 0 : distance * distance;
-        _inside[index] = covered >= 1 ? Far : covered <= 0 || distance >= 0 ? 0 : distance * distance;
-    }
-
-    /// <summary>Squared distances to the nearest pixel that has one, first down the columns, then along the rows.</summary>
-    void Spread(float[] grid, int width, int height)
-    {
-        for (var x = 0; x < width; x++)
+        var stride = _size + 2 * Reach;
+        _nearest.AsSpan(0, stride * height).Fill(Far);
+        for (var x = 0; x < width; x += Vector<float>.Count)
         {
-            SpreadLine(grid, x, width, height);
+            FollowColumns(covered, x, height, stride);
         }
         for (var y = 0; y < height; y++)
         {
-            SpreadLine(grid, y * width, 1, width);
+            for (var x = 0; x < width; x += Vector<float>.Count)
+            {
+                var smallest = new Vector<float>(Far * Far);
+                for (var away = -Reach; away <= Reach; away++)
+                {
+                    var beside = new Vector<float>(_nearest, y * stride + Reach + x + away);
+                    smallest = Vector.Min(smallest, beside * beside + new Vector<float>(away * away));
+                }
+                smallest.CopyTo(squares, y * _size + x);
+            }
         }
     }
 
-    // The lower edge of the parabolas that stand over each pixel of the line.
-    void SpreadLine(float[] grid, int start, int step, int count)
+    /// <summary>Distances up and down to the nearest place where the coverage passes one half, for several columns at once.</summary>
+    [MethodImpl(FastFromTheStart)]
+    void FollowColumns(float[] covered, int x, int height, int stride)
     {
-        var used = 0;
-        _nearest[0] = 0;
-        _borders[0] = -Far;
-        _borders[1] = Far;
-        _row[0] = grid[start];
-        for (var i = 1; i < count; i++)
+        var half = new Vector<float>(0.5f);
+        var far = new Vector<float>(Far);
+        var distance = far;
+        var above = new Vector<float>(covered, x) - half;
+        for (var y = 1; y < height; y++)
         {
-            _row[i] = grid[start + i * step];
-            float border;
-            do
-            {
-                var other = _nearest[used];
-                border = (_row[i] - _row[other] + i * i - other * other) / (i - other) / 2;
-            }
-            while (border <= _borders[used] && --used >= 0);
-            used++;
-            _nearest[used] = i;
-            _borders[used] = border;
-            _borders[used + 1] = Far;
+            var here = new Vector<float>(covered, y * _size + x) - half;
+            var crossed = Vector.LessThan(above * here, Vector<float>.Zero);
+            distance = Vector.Min(distance + Vector<float>.One, Vector.ConditionalSelect(crossed, here / (here - above), far));
+            distance.CopyTo(_nearest, y * stride + Reach + x);
+            above = here;
         }
-        used = 0;
-        for (var i = 0; i < count; i++)
+        distance = far;
+        var below = above;
+        for (var y = height - 2; y >= 0; y--)
         {
-            while (_borders[used + 1] < i)
-            {
-                used++;
-            }
-            var away = i - _nearest[used];
-            grid[start + i * step] = _row[_nearest[used]] + away * away;
+            var here = new Vector<float>(covered, y * _size + x) - half;
+            var crossed = Vector.LessThan(below * here, Vector<float>.Zero);
+            distance = Vector.Min(distance + Vector<float>.One, Vector.ConditionalSelect(crossed, here / (here - below), far));
+            var at = y * stride + Reach + x;
+            Vector.Min(distance, new Vector<float>(_nearest, at)).CopyTo(_nearest, at);
+            below = here;
         }
     }
 }
