@@ -15,6 +15,7 @@ public sealed class StaticServices
         ManualTime time = new();
         _ = new World(time);
         Storage.Open(new MemoryFiles());
+        AssetPacks.Current = new AssetPacks();
         ZyLog.RefreshSettings();
         GlobalData.Reset();
         SettingsManager.Reset();

@@ -16,7 +16,8 @@ public sealed class AssetPacks : IAssetFinder
         }
     }
 
-    AssetPacks() { }
+    /// <summary>No packs at all.</summary>
+    public AssetPacks() { }
 
     /// <summary>The packs of the running program; none before it has opened its folder.</summary>
     public static AssetPacks Current { get; set; } = new();
