@@ -15,30 +15,32 @@ internal sealed class Affixes(TableStore tables)
     /// <summary>The template that stands in for a missing one.</summary>
     private const int Fallback = 1;
 
-    /// <summary>The main value of a piece.</summary>
-    public int Main(int tid) => Choices(tid, isBase: true) is { Count: > 0 } choices ? OneOf(choices) : Fallback;
+    /// <summary>The template of a piece's main value.</summary>
+    public int Main(int tid) => tables.Find<CsvItem>(tid)?.BonusID is { Length: > 0 } choices ? OneOf(choices) : Fallback;
 
-    public List<int> OfEquipment(int tid, int rarity)
+    public List<int> OfEquipment(int rarity)
     {
         var affixes = new List<int>();
-        foreach (var affix in Roll(tid, Math.Min(rarity, MostOnEquipment)))
+        foreach (var affix in Roll(Math.Min(rarity, MostOnEquipment)))
         {
             affixes.Add(affix);
             if (affix == TowerBound)
             {
-                affixes.Add(OneOf(tables.Rows<CsvItem>().Select(row => row.ID).Where(id => ItemKind.Of(id) == ItemType.Tower).ToList()));
+                affixes.Add(OneOf([.. tables.Rows<CsvItem>().Select(row => row.ID).Where(id => ItemKind.Of(id) == ItemType.Tower)]));
             }
         }
         return affixes;
     }
 
-    public List<StatueSkill> OfStatue(int tid, int rarity) =>
-        Roll(tid, Math.Min(rarity, MostOnStatue)).Select(affix => Raised(new StatueSkill { skill_id = affix }, rarity)).ToList();
+    public List<StatueSkill> OfStatue(int rarity) =>
+        Roll(Math.Min(rarity, MostOnStatue), except: TowerBound)
+            .Select(affix => Raised(new StatueSkill { skill_id = affix }, rarity))
+            .ToList();
 
     /// <summary>Rolls new affixes which are raised as often as the old ones were.</summary>
     public List<StatueSkill> Reforged(in Statue statue)
     {
-        var skills = OfStatue(statue.tid, statue.rarity);
+        var skills = OfStatue(statue.rarity);
         for (var i = 0; i < skills.Count; i++)
         {
             var times = i < statue.statue_skill!.Count ? statue.statue_skill[i].up_count : 1;
@@ -60,17 +62,16 @@ internal sealed class Affixes(TableStore tables)
         return skill;
     }
 
-    private IEnumerable<int> Roll(int tid, int count)
+    /// <summary>Draws different affixes. The other templates are main values.</summary>
+    private IEnumerable<int> Roll(int count, int except = 0)
     {
-        var choices = Choices(tid, isBase: false).ToArray();
+        var choices = tables.Rows<CsvBaseValueTemplate>()
+            .Where(row => row.IsBase == 0 && row.ID != except)
+            .Select(row => row.ID)
+            .ToArray();
         Random.Shared.Shuffle(choices);
         return choices.Take(count);
     }
 
-    private List<int> Choices(int tid, bool isBase) =>
-        (tables.Find<CsvItem>(tid)?.BonusID ?? [])
-            .Where(id => tables.Find<CsvBaseValueTemplate>(id) is { } row && row.IsBase == 1 == isBase)
-            .ToList();
-
-    private static int OneOf(List<int> choices) => choices[Random.Shared.Next(choices.Count)];
+    private static int OneOf(int[] choices) => choices[Random.Shared.Next(choices.Length)];
 }

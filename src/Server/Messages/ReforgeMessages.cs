@@ -19,7 +19,7 @@ internal static class ReforgeMessages
     {
         var piece = Owned(visit, request.tid);
         visit.Player.Purse.Pay(ReforgeStone, 1);
-        visit.Player.Wardrobe.SaveSkills(piece.id, visit.Affixes.OfEquipment(piece.tid, piece.rarity), preview: null);
+        visit.Player.Wardrobe.SaveSkills(piece.id, visit.Affixes.OfEquipment(piece.rarity), preview: null);
         return new S_To_C_1024 { ret = 1, equip = Owned(visit, request.tid) };
     }
 
@@ -27,7 +27,7 @@ internal static class ReforgeMessages
     {
         var piece = Owned(visit, request.tid);
         visit.Player.Purse.Pay(SuperiorReforgeStone, 1);
-        var preview = visit.Affixes.OfEquipment(piece.tid, piece.rarity);
+        var preview = visit.Affixes.OfEquipment(piece.rarity);
         visit.Player.Wardrobe.SaveSkills(piece.id, piece.equip_skill!, preview);
         return new S_To_C_1025 { ret = 1, old_skill_list = piece.equip_skill, new_skill_list = preview };
     }

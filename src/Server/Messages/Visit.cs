@@ -48,7 +48,7 @@ internal sealed class Visit(Sql sql, int userId, GameContent content)
                 Player.Heroes.AddFragments(tid, count, Tables.OfHero(tid, 1));
                 break;
             case ItemType.Statue:
-                gift = gift with { buff_id = Affixes.Main(tid), statue_skill = Affixes.OfStatue(tid, rarity), is_new = true };
+                gift = gift with { buff_id = Affixes.Main(tid), statue_skill = Affixes.OfStatue(rarity), is_new = true };
                 gift.id = Player.Statues.Add(new Statue
                 {
                     tid = tid,
@@ -60,7 +60,7 @@ internal sealed class Visit(Sql sql, int userId, GameContent content)
                 });
                 break;
             case var _ when ItemKind.EquipmentSlot(tid) >= 0:
-                gift = gift with { buff_id = Affixes.Main(tid), equip_skill = Affixes.OfEquipment(tid, rarity), is_new = true };
+                gift = gift with { buff_id = Affixes.Main(tid), equip_skill = Affixes.OfEquipment(rarity), is_new = true };
                 gift.id = Player.Wardrobe.Add(new Equip
                 {
                     tid = tid,
