@@ -36,22 +36,12 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
             : [];
 
     /// <summary>Hero pieces that the step to a level takes; more than anybody has when there is no such step.</summary>
-    public static int GetHeroUpgradeCost(int targetLevel, int rarity) => (GetConfig<CsvExp>(targetLevel), rarity) switch
-    {
-        ({ } row, 1) => row.Hero1Exp,
-        ({ } row, 2) => row.Hero2Exp,
-        ({ } row, 3) => row.Hero3Exp,
-        _ => int.MaxValue,
-    };
+    public static int GetHeroUpgradeCost(int targetLevel, int rarity) =>
+        GetConfig<CsvExp>(targetLevel)?.HeroCost(rarity) ?? int.MaxValue;
 
     /// <summary>Tower pieces that the step to a level takes; more than anybody has when there is no such step.</summary>
-    public static int GetTowerUpgradeCost(int targetLevel, int rarity) => (GetConfig<CsvExp>(targetLevel), rarity) switch
-    {
-        ({ } row, 1) => row.Tower1Exp,
-        ({ } row, 2) => row.Tower2Exp,
-        ({ } row, 3) => row.Tower3Exp,
-        _ => int.MaxValue,
-    };
+    public static int GetTowerUpgradeCost(int targetLevel, int rarity) =>
+        GetConfig<CsvExp>(targetLevel)?.TowerCost(rarity) ?? int.MaxValue;
 
     /// <summary>A column whose name is put together at run time, such as Reward_2; null when there is none.</summary>
     public static object? GetValueByName(CsvDataBase target, string name) => RowClass.Of(target.GetType()).Find(name)?.Get(target);

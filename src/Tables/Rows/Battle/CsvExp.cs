@@ -20,4 +20,18 @@ public sealed class CsvExp : CsvDataBase
     public int[][]? TowerRarityList { get; set; }
     public int StatueTreasureExp { get; set; }
     public int[][]? StatueRarityList { get; set; }
+
+    /// <summary>Pieces that a hero of this rarity needs for the step to this level; more than anybody has for an unknown rarity.</summary>
+    public int HeroCost(int rarity) => Cost(rarity, Hero1Exp, Hero2Exp, Hero3Exp);
+
+    /// <summary>The same for a tower.</summary>
+    public int TowerCost(int rarity) => Cost(rarity, Tower1Exp, Tower2Exp, Tower3Exp);
+
+    private static int Cost(int rarity, int common, int epic, int legendary) => rarity switch
+    {
+        1 => common,
+        2 => epic,
+        3 => legendary,
+        _ => int.MaxValue,
+    };
 }
