@@ -3,13 +3,14 @@ using System.Net.WebSockets;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Http;
-using Microsoft.Extensions.DependencyInjection;
+using Tables;
 
 namespace Server;
 
 /// <summary>The game server: plays alone inside the program, or for many as a program of its own.</summary>
 public sealed class GameServer : IDisposable
 {
+    private readonly ITableLog _log;
     private readonly WebApplication _web;
     private readonly Online _online = new();
     private readonly MessageTable _messages;
@@ -20,6 +21,11 @@ public sealed class GameServer : IDisposable
     {
         // Reading the tables takes longer than all the rest, and nobody needs them before the first login.
         var content = Task.Run(() => new GameContent(options.ContentFolder, options.Log));
+        _log = options.Log;
+        content.ContinueWith(
+            reading => _log.Error($"The rules in {options.ContentFolder} cannot be read: {reading.Exception!.InnerException!.Message}"),
+            TaskContinuationOptions.OnlyOnFaulted);
+
         var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server"));
         Database = new Database(Path.Combine(folder.FullName, "books.db"));
         _reports = new Reports(Database, options.Clock);
@@ -139,6 +145,10 @@ public sealed class GameServer : IDisposable
         catch (Exception error) when (error is WebSocketException or OperationCanceledException)
         {
             // The client is gone, or the server stops: both end a connection in the ordinary way.
+        }
+        catch (Exception error)
+        {
+            _log.Error($"The connection of player {connection.UserId} has ended: {error}");
         }
         finally
         {

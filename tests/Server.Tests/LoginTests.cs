@@ -92,8 +92,11 @@ public sealed class LoginTests : IDisposable
         using var second = await SimulatedPlayer.Enter(_running.Server.Address, "device");
 
         Assert.Equal(6, (await first.NextPush<S_To_C_2001>(2001)).item_flag);
+        first.Token = second.Token;
+        await first.Send(1003, new C_To_S_1003 { cat = 5, value3 = "Late" });
         await Assert.ThrowsAsync<WebSocketException>(() => first.NextPush<S_To_C_2001>(2001));
-        Assert.Equal(first.UserId, (await second.Profile()).user_id);
+        var profile = await second.Profile();
+        Assert.Equal((first.UserId, "Friend"), (profile.user_id, profile.name));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ internal sealed class Connection(WebSocket socket, MessageTable messages)
 
     private readonly SemaphoreSlim _sending = new(1);
     private byte[] _buffer = new byte[4096];
+    private volatile bool _isDismissed;
 
     /// <summary>The player who speaks here; 0 before the login.</summary>
     public int UserId { get; set; }
@@ -22,7 +23,7 @@ internal sealed class Connection(WebSocket socket, MessageTable messages)
         while (true)
         {
             var length = await Receive(stop);
-            if (length < 0)
+            if (length < 0 || _isDismissed)
             {
                 return;
             }
@@ -46,9 +47,10 @@ internal sealed class Connection(WebSocket socket, MessageTable messages)
         }
     }
 
-    /// <summary>Says why, and hangs up.</summary>
+    /// <summary>Says why, hangs up, and does nothing more that comes from there.</summary>
     public async Task Dismiss<T>(T push)
     {
+        _isDismissed = true;
         using var patience = new CancellationTokenSource(_patience);
         try
         {
