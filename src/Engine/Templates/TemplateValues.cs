@@ -37,8 +37,9 @@ public static class TemplateValues
         }
         else if (type == typeof(int) || type == typeof(long))
         {
-            var isWhole = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole);
-            value = !isWhole ? null : type == typeof(long) ? whole : (int)whole;
+            var isWhole = long.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var whole)
+                && (type == typeof(long) || whole == (int)whole);
+            value = !isWhole ? null : type == typeof(long) ? whole : (object)(int)whole;
             problem = isWhole ? null : $"'{text}' is no whole number.";
         }
         else
@@ -75,8 +76,9 @@ public static class TemplateValues
             }
             found++;
         }
-        if (found == 1 && type == typeof(Edges))
+        if (found == 1 && (type == typeof(Edges) || type == typeof(Vector2)))
         {
+            // One number stands for all sides.
             numbers.Fill(numbers[0]);
         }
         else if (found != count)

@@ -43,7 +43,7 @@ public class GridLayout : LayoutGroup
         }
     }
 
-    int CellsPerRow
+    protected int CellsPerRow
     {
         get
         {

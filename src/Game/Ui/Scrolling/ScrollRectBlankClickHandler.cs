@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Hears taps on the empty parts of a scroll view, where no cell lies.</summary>
+public sealed class ScrollRectBlankClickHandler : Component
+{
+    private const int MouseLeftPointerId = -1;
+
+    [Authored] private ScrollView? scrollRect;
+
+    /// <summary>Pixels that the pointer may move in between.</summary>
+    [Authored] private float maxClickMoveDistance = 10;
+
+    /// <summary>A tap that stops a running list is no click. Below 0 any speed will do.</summary>
+    [Authored] private float maxScrollVelocityForClick = 30;
+
+    [Authored] private Call? onBlankClick;
+
+    private readonly List<Graphic> m_raycastResults = [];
+    private bool m_isPointerDown;
+    private int m_trackingPointerId;
+    private Vector2 m_pointerDownPosition;
+
+    public event Action? OnBlankClick;
+
+    public ScrollView? TargetScrollRect
+    {
+        get => scrollRect;
+        set => scrollRect = value;
+    }
+
+    protected override void Update()
+    {
+        if (scrollRect == null)
+        {
+            ResetPointerState();
+            return;
+        }
+        InputState input = World.Input;
+        if (input.Touches.Count == 0)
+        {
+            if (input.MousePressed)
+            {
+                BeginPointer(MouseLeftPointerId, input.MousePosition);
+            }
+            if (input.MouseReleased)
+            {
+                EndPointer(MouseLeftPointerId, input.MousePosition);
+            }
+        }
+        for (int i = 0; i < input.Touches.Count; i++)
+        {
+            Touch touch = input.Touches[i];
+            if (touch.Phase == TouchPhase.Began)
+            {
+                BeginPointer(touch.Finger, touch.Position);
+            }
+            else if (touch.Phase is TouchPhase.Ended or TouchPhase.Cancelled)
+            {
+                EndPointer(touch.Finger, touch.Position);
+            }
+        }
+    }
+
+    protected override void Disabled() => ResetPointerState();
+
+    private void BeginPointer(int pointerId, Vector2 screenPosition)
+    {
+        if (!m_isPointerDown && IsCalmAt(screenPosition) && IsBlankArea(screenPosition))
+        {
+            m_isPointerDown = true;
+            m_trackingPointerId = pointerId;
+            m_pointerDownPosition = screenPosition;
+        }
+    }
+
+    private void EndPointer(int pointerId, Vector2 screenPosition)
+    {
+        if (!m_isPointerDown || m_trackingPointerId != pointerId)
+        {
+            return;
+        }
+        bool isClick = Vector2.Distance(m_pointerDownPosition, screenPosition) <= maxClickMoveDistance
+            && IsCalmAt(screenPosition) && IsBlankArea(screenPosition);
+        ResetPointerState();
+        if (isClick)
+        {
+            onBlankClick?.Invoke();
+            OnBlankClick?.Invoke();
+        }
+    }
+
+    private bool IsCalmAt(Vector2 screenPosition)
+    {
+        Box window = scrollRect!.Window;
+        return window.Rect.Contains(PositionTools.ScreenPointToUILocalPoint(window, screenPosition))
+            && (maxScrollVelocityForClick < 0 || scrollRect.Velocity.Length() <= maxScrollVelocityForClick);
+    }
+
+    /// <summary>True when the first thing that takes the touch is the scroll view itself and nothing in it.</summary>
+    private bool IsBlankArea(Vector2 screenPosition)
+    {
+        World.Pointers.CollectHits(screenPosition, m_raycastResults);
+        return m_raycastResults.Count > 0 && m_raycastResults[0].Object is var hit
+            && (hit == scrollRect!.Object || hit == scrollRect.Window.Object || hit == scrollRect.Content?.Object);
+    }
+
+    private void ResetPointerState() => m_isPointerDown = false;
+}
