@@ -5,13 +5,11 @@ using Tables;
 namespace ContentBuilder;
 
 /// <summary>One run: reads all content, checks it, and puts new packs in place when nothing is wrong.</summary>
-public sealed class ContentBuild(string contentFolder, string outputFolder, string signsFolder)
+public sealed class ContentBuild(string contentFolder, string outputFolder, string signsFolder, Problems problems)
 {
     readonly Dictionary<AssetBundleName, PackWriter> _packs = [];
 
     string StampPath => Path.Combine(outputFolder, "built");
-
-    public Problems Problems { get; } = new();
 
     public bool Run()
     {
@@ -26,13 +24,15 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         }
         var tables = TableContent.InFolder(contentFolder);
         BuildTables(tables);
-        var art = new ArtBook(content, signs, Problems);
-        BuildTemplates(new TemplateBook(content, Problems), art, tables.ScreenTexts);
-        if (Problems.Count == 0)
+        var art = new ArtBook(content, signs, problems);
+        var sounds = new SoundBook(content, problems);
+        BuildTemplates(new TemplateBook(content, problems), art, sounds, tables.ScreenTexts);
+        if (problems.Count == 0)
         {
-            new ArtBuild(art, signs, cache, Problems).Build(label => _packs[label]);
+            new ArtBuild(art, signs, cache, problems).Build(label => _packs[label]);
+            new SoundBuild(sounds, cache, problems).Build(label => _packs[label]);
         }
-        if (Problems.Count > 0)
+        if (problems.Count > 0)
         {
             return false;
         }
@@ -48,7 +48,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
     {
         foreach (var problem in tables.Problems)
         {
-            Problems.Add(new Place(problem.File, problem.Line), problem.Message);
+            problems.Add(new Place(problem.File, problem.Line), problem.Message);
         }
         foreach (var table in tables.MainTables)
         {
@@ -60,10 +60,10 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         }
     }
 
-    void BuildTemplates(TemplateBook templates, ArtBook art, IReadOnlySet<string> textKeys)
+    void BuildTemplates(TemplateBook templates, ArtBook art, SoundBook sounds, IReadOnlySet<string> textKeys)
     {
         ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
-        var check = new TemplateCheck(new NamedAssets(art, templates), textKeys, Problems);
+        var check = new TemplateCheck(new NamedAssets(art, sounds, templates), textKeys, problems);
         foreach (var template in templates.Templates)
         {
             check.Run(template);

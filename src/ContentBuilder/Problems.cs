@@ -14,6 +14,25 @@ public sealed class Problems
 
     public void Add(TemplateProblem problem) => Add(new Place(problem.Where.File, problem.Where.Line), problem.Text);
 
+    /// <summary>Makes something of each item, on all processors and in the order of the items. What fails is noted and left out.</summary>
+    public List<TResult> Collect<TItem, TResult>(IEnumerable<TItem> items, Func<TItem, TResult> make)
+    {
+        return [.. items.AsParallel().AsOrdered().SelectMany(Try)];
+
+        IEnumerable<TResult> Try(TItem item)
+        {
+            try
+            {
+                return [make(item)];
+            }
+            catch (ContentException mistake)
+            {
+                Add(mistake.Where, mistake.Message);
+                return [];
+            }
+        }
+    }
+
     public IEnumerable<string> Lines() => _found.Distinct()
         .OrderBy(x => x.Where.File, StringComparer.Ordinal)
         .ThenBy(x => x.Where.Line)

@@ -1,62 +1,91 @@
 using System.Diagnostics;
+using System.Globalization;
 using ContentBuilder;
 
 const string Usage = """
     usage: ContentBuilder CONTENT OUTPUT
              Turns the content folder into packs in the output folder. Draws and composes only what changed.
-           ContentBuilder CONTENT --sheet FAMILY FILE.png
+           ContentBuilder --sheet FAMILY FILE.png
              Draws all pictures whose names contain FAMILY on one sheet.
+           ContentBuilder --sounds FAMILY FILE.png
+             Shows all sounds and songs whose names contain FAMILY: their course and their pitches.
     """;
 
-if (args.Length is not (2 or 4) || (args.Length == 4 && args[1] != "--sheet"))
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var problems = new Problems();
+try
 {
-    Console.Error.WriteLine(Usage);
-    return 2;
+    return args switch
+    {
+        ["--sheet", var family, var file] => DrawPictures(family, file),
+        ["--sounds", var family, var file] => DrawSounds(family, file),
+        [var content, var output] => Build(content, output),
+        _ => Explain(),
+    };
 }
-var contentFolder = args[0];
-if (Signs.FindFolder() is not { } signsFolder)
+catch (ContentException mistake)
 {
-    Console.Error.WriteLine("Content: the set of signs is missing. Run tools/signs once.");
+    problems.Add(mistake.Where, mistake.Message);
+    return Fail("content", "Nothing was made.");
+}
+catch (IOException error)
+{
+    Console.Error.WriteLine($"Content: {error.Message}");
     return 1;
 }
-return args.Length == 4 ? DrawSheet(args[2], args[3]) : Build(args[1]);
 
-int Build(string outputFolder)
+int Build(string content, string output)
 {
     var watch = Stopwatch.StartNew();
-    var build = new ContentBuild(contentFolder, outputFolder, signsFolder);
-    if (!build.Run())
+    if (!new ContentBuild(content, output, FindSigns(), problems).Run())
     {
-        return Fail(build.Problems, "The packs stay as they were.");
+        return Fail(content, "The packs stay as they were.");
     }
     Console.WriteLine($"Content: built in {watch.Elapsed.TotalSeconds:f1} s.");
     return 0;
 }
 
-int DrawSheet(string family, string file)
+int DrawPictures(string family, string file)
 {
-    var problems = new Problems();
-    var signs = new Signs(signsFolder);
-    var book = new ArtBook(new ContentFolder(contentFolder), signs, problems);
-    var rows = new ContactSheet(book, new PictureRenderer(book, signs, problems)).Draw(family, file);
-    foreach (var row in rows)
-    {
-        Console.WriteLine(row);
-    }
-    if (rows.Count == 0)
-    {
-        Console.Error.WriteLine($"No picture's name contains '{family}'.");
-        return 1;
-    }
-    return problems.Count == 0 ? 0 : Fail(problems, "The sheet may lack what they are about.");
+    var signs = new Signs(FindSigns());
+    var book = new ArtBook(new ContentFolder("content"), signs, problems);
+    return Print(new ContactSheet(book, new PictureRenderer(book, signs), problems).Draw(family, file), family);
 }
 
-int Fail(Problems problems, string consequence)
+int DrawSounds(string family, string file)
+{
+    var book = new SoundBook(new ContentFolder("content"), problems);
+    return Print(SoundSheet.Draw([.. book.Sounds.Where(x => x.Name.Contains(family, StringComparison.OrdinalIgnoreCase))], file), family);
+}
+
+int Print(IReadOnlyList<string> lines, string family)
+{
+    foreach (var line in lines)
+    {
+        Console.WriteLine(line);
+    }
+    if (lines.Count == 0)
+    {
+        Console.Error.WriteLine($"No name contains '{family}'.");
+        return 1;
+    }
+    return problems.Count == 0 ? 0 : Fail("content", "The sheet may lack what they are about.");
+}
+
+int Fail(string content, string consequence)
 {
     foreach (var line in problems.Lines())
     {
-        Console.Error.WriteLine($"{contentFolder}/{line}");
+        Console.Error.WriteLine($"{content}/{line}");
     }
     Console.Error.WriteLine($"Content: {problems.Count} mistakes. {consequence}");
     return 1;
 }
+
+int Explain()
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}
+
+static string FindSigns() => Signs.FindFolder() ?? throw new IOException("the set of signs is missing. Run tools/signs once.");

@@ -38,10 +38,10 @@ sealed class ContentTrial : IDisposable
     /// <summary>Gives the lines that a person would see; none after a good build.</summary>
     public string[] Build()
     {
-        var build = new ContentBuild(Path.Combine(_folder, "content"), OutputFolder, Path.Combine(_folder, "signs-1"));
-        var good = build.Run();
-        Assert.Equal(good, build.Problems.Count == 0);
-        return [.. build.Problems.Lines()];
+        var problems = new Problems();
+        var good = new ContentBuild(Path.Combine(_folder, "content"), OutputFolder, Path.Combine(_folder, "signs-1"), problems).Run();
+        Assert.Equal(good, problems.Count == 0);
+        return [.. problems.Lines()];
     }
 
     public AssetPacks Open() => new(OutputFolder);

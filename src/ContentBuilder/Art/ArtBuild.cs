@@ -7,13 +7,13 @@ namespace ContentBuilder;
 /// <summary>Draws what changed in the art book and puts all pictures into the packs of their labels.</summary>
 public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problems problems)
 {
-    readonly PictureRenderer _renderer = new(book, signs, problems);
+    readonly PictureRenderer _renderer = new(book, signs);
 
     public void Build(Func<AssetBundleName, PackWriter> packOf)
     {
-        var drawn = book.Sprites.AsParallel().Select(sprite => (sprite.Label, Item: Draw(sprite)))
-            .Concat(book.Scenes.AsParallel().Select(scene => (scene.Label, Item: Draw(scene))));
-        foreach (var label in drawn.ToList().GroupBy(x => x.Label))
+        var drawn = problems.Collect(book.Sprites, sprite => (sprite.Label, Item: Draw(sprite)))
+            .Concat(problems.Collect(book.Scenes, scene => (scene.Label, Item: Draw(scene))));
+        foreach (var label in drawn.GroupBy(x => x.Label))
         {
             new AtlasBuilder(label.Key.ToString(), packOf(label.Key)).Build(label.Select(x => x.Item));
         }

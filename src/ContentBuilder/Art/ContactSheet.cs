@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// One picture of many sprites for looking at them: large, then as small as in the game, then as a silhouette. The names are
 /// printed in the same order, row by row.
 /// </summary>
-public sealed class ContactSheet(ArtBook book, PictureRenderer renderer)
+public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problems problems)
 {
     const int Columns = 8;
     const int CellWidth = 180;
@@ -23,13 +23,15 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer)
         {
             return [];
         }
+        var drawings = problems.Collect(sprites, sprite => renderer.Draw(sprite, PictureRenderer.PixelsFor(128)));
         var rows = sprites.Chunk(Columns).ToList();
         using var sheet = HouseStyle.NewBitmap(Math.Min(sprites.Count, Columns) * CellWidth, rows.Count * CellHeight);
         using (var canvas = new SKCanvas(sheet))
         {
-            for (var i = 0; i < sprites.Count; i++)
+            for (var i = 0; i < drawings.Count; i++)
             {
-                DrawCell(canvas, sprites[i], i % Columns, i / Columns);
+                DrawCell(canvas, drawings[i], i % Columns, i / Columns);
+                drawings[i].Dispose();
             }
         }
         using var stream = File.Create(file);
@@ -37,14 +39,13 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer)
         return [.. rows.Select(row => string.Join("  ", row.Select(x => x.Name)))];
     }
 
-    void DrawCell(SKCanvas canvas, ArtSprite sprite, int column, int row)
+    void DrawCell(SKCanvas canvas, SKBitmap drawing, int column, int row)
     {
         canvas.Save();
         canvas.Translate(column * CellWidth, row * CellHeight);
         using var ground = new SKPaint { Color = Meadow[(column + row) % 2] };
         canvas.DrawRect(0, 0, CellWidth, CellHeight, ground);
-        using var bitmap = renderer.Draw(sprite, PictureRenderer.PixelsFor(128));
-        using var image = SKImage.FromBitmap(bitmap);
+        using var image = SKImage.FromBitmap(drawing);
         Put(90, 82, 150);
         Put(36, 194, 64);
         Put(88, 200, 40);

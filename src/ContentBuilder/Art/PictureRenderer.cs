@@ -4,7 +4,7 @@ using Svg.Skia;
 namespace ContentBuilder;
 
 /// <summary>Draws the pictures and scenes of the art book.</summary>
-public sealed class PictureRenderer(ArtBook book, Signs signs, Problems problems)
+public sealed class PictureRenderer(ArtBook book, Signs signs)
 {
     /// <summary>Pixels for one interface unit: sharp in a window half as large again as the design.</summary>
     const float Density = 1.5f;
@@ -67,17 +67,13 @@ public sealed class PictureRenderer(ArtBook book, Signs signs, Problems problems
         var size = viewBox.Split(' ');
         try
         {
-            var picture = svg.FromSvg($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='{viewBox}' width='{size[2]}' height='{size[3]}'>{signs.Fill(shapes)}</svg>");
-            if (picture is not null)
-            {
-                canvas.DrawPicture(picture);
-                return;
-            }
-            problems.Add(where, "This cannot be drawn: check the SVG of its parts.");
+            var picture = svg.FromSvg($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='{viewBox}' width='{size[2]}' height='{size[3]}'>{signs.Fill(shapes)}</svg>")
+                ?? throw new ContentException(where, "This cannot be drawn. Check the SVG of its parts.");
+            canvas.DrawPicture(picture);
         }
         catch (System.Xml.XmlException error)
         {
-            problems.Add(where, $"The SVG of its parts is broken: {error.Message}");
+            throw new ContentException(where, $"The SVG of its parts is broken: {error.Message}");
         }
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ContentBuilder;
 
 /// <summary>Answers for every asset that the content has, with empty stand-ins: enough to read templates.</summary>
-public sealed class NamedAssets(ArtBook art, TemplateBook templates) : IAssetFinder
+public sealed class NamedAssets(ArtBook art, SoundBook sounds, TemplateBook templates) : IAssetFinder
 {
     readonly Texture _blank = new("blank", 1, 1, new byte[4]);
 
@@ -12,6 +12,10 @@ public sealed class NamedAssets(ArtBook art, TemplateBook templates) : IAssetFin
         if (type == typeof(Sprite) && art.Has(name))
         {
             return new Sprite { Name = name, Texture = _blank, Uv = Vector4.Zero, Size = Vector2.One };
+        }
+        if (type == typeof(AudioClip) && sounds.Has(name))
+        {
+            return new AudioClip(name, [], 1);
         }
         if (type == typeof(Template) && templates.Has(name))
         {

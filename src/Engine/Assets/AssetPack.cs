@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>The assets of one label. Each is read from the file when it is first asked for, on any thread, and then kept.</summary>
 public sealed class AssetPack
 {
+    /// <summary>Seconds; longer sounds are not kept in memory.</summary>
+    const float SongLength = 8;
+
     readonly SafeFileHandle _file;
     readonly long _dataStart;
     readonly PackDirectory _directory;
@@ -103,9 +106,17 @@ public sealed class AssetPack
 
     AudioClip ReadSound(PackDirectory.SoundEntry entry)
     {
-        var samples = GC.AllocateUninitializedArray<short>(entry.Data.Length / sizeof(short));
-        Read(entry.Data, MemoryMarshal.AsBytes(samples.AsSpan()));
-        return new AudioClip(entry.Name, samples, entry.Channels);
+        var count = entry.Data.Length / sizeof(short);
+        return count > SongLength * AudioClip.Rate * entry.Channels
+            ? new AudioClip(entry.Name, ReadSamples, count, entry.Channels)
+            : new AudioClip(entry.Name, ReadSamples(), entry.Channels);
+
+        short[] ReadSamples()
+        {
+            var samples = GC.AllocateUninitializedArray<short>(count);
+            Read(entry.Data, MemoryMarshal.AsBytes(samples.AsSpan()));
+            return samples;
+        }
     }
 
     // The content build has read it before, so problems mean that the program is another one.

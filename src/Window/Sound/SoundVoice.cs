@@ -10,7 +10,8 @@ sealed unsafe class SoundVoice : IVoice
     // Long enough to bridge a frame that loads something.
     const int SamplesAhead = AudioClip.Rate * 2;
 
-    readonly AudioClip _clip;
+    readonly short[] _samples;
+    readonly int _channels;
     readonly SDL_AudioStream* _stream;
     readonly int _bytesPerSample;
     int _next;
@@ -19,9 +20,10 @@ sealed unsafe class SoundVoice : IVoice
 
     public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, bool loop, float fromSeconds)
     {
-        _clip = clip;
+        _samples = clip.Samples;
+        _channels = clip.Channels;
         _bytesPerSample = clip.Channels * sizeof(short);
-        Loops = loop && clip.Samples.Length > 0;
+        Loops = loop && _samples.Length > 0;
         _next = Math.Clamp((int)(fromSeconds * AudioClip.Rate), 0, SampleCount);
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = AudioClip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
@@ -58,7 +60,7 @@ sealed unsafe class SoundVoice : IVoice
         }
     }
 
-    int SampleCount => _clip.Samples.Length / _clip.Channels;
+    int SampleCount => _samples.Length / _channels;
 
     int Queued => SDL_GetAudioStreamQueued(_stream) / _bytesPerSample;
 
@@ -82,7 +84,7 @@ sealed unsafe class SoundVoice : IVoice
         for (var missing = SamplesAhead - Queued; missing > 0 && _next < SampleCount;)
         {
             var count = Math.Min(missing, SampleCount - _next);
-            fixed (short* samples = &_clip.Samples[_next * _clip.Channels])
+            fixed (short* samples = &_samples[_next * _channels])
             {
                 SDL_PutAudioStreamData(_stream, (nint)samples, count * _bytesPerSample);
             }

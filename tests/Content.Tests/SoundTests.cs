@@ -1,0 +1,79 @@
+using Engine;
+
+namespace Content.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    readonly ContentTrial _trial = new();
+
+    public void Dispose() => _trial.Dispose();
+
+    [Fact]
+    public void Sounds_are_equally_loud_however_they_were_written()
+    {
+        _trial.Write("sounds/sounds.txt", """
+            sound quiet 0.5
+            sine f=440 d=.4 v=.01
+            sound loud 0.5
+            sine f=440 d=.4 v=3
+            sound softer 0.5 level=-6
+            sine f=440 d=.4 v=1
+            """);
+        Assert.Empty(_trial.Build());
+        var peaks = new[] { "quiet", "loud", "softer" }.Select(name => SamplesOf(name).Max(x => Math.Abs((int)x))).ToList();
+        Assert.InRange(peaks[0], 3000, 32000);
+        Assert.Equal(peaks[0], peaks[1], 5.0);
+        Assert.Equal(peaks[0] / 2, peaks[2], 50.0);
+    }
+
+    [Theory]
+    [InlineData("sounds", "sound trial 0.5 loop\nbell f=220 a=.02 d=2")]
+    [InlineData("music", "song trial 120\ninst bell bell a=.02 d=2\nbell c4 . e4 - g4 . c5+e5 .")]
+    public void A_loop_goes_on_without_a_seam(string file, string text)
+    {
+        _trial.Write($"sounds/{file}.txt", text);
+        Assert.Empty(_trial.Build());
+        var samples = SamplesOf("trial");
+        var channels = file == "music" ? 2 : 1;
+        var largestStep = Enumerable.Range(channels, samples.Length - channels).Max(i => Math.Abs(samples[i] - samples[i - channels]));
+        Assert.InRange(Math.Abs(samples[0] - samples[^channels]), 0, largestStep);
+        // Something still rings where the loop closes.
+        Assert.True(samples[..480].Max(x => Math.Abs((int)x)) > 500);
+    }
+
+    [Fact]
+    public void Every_mistake_is_named_with_its_line()
+    {
+        _trial.Write("sounds/sounds.txt", """
+            sound one 0.5
+            sine f=0
+            sound two
+            organ f=440
+            sound three 0.5
+            """);
+        _trial.Write("sounds/music.txt", """
+            song tune 100
+            inst flute sine
+            flute c4 h4 . .
+            drum x
+            inst bass saw
+            bass c2 .
+            """);
+        Assert.Equal([
+            "sounds/music.txt:1", "sounds/music.txt:3", "sounds/music.txt:4",
+            "sounds/sounds.txt:1", "sounds/sounds.txt:2", "sounds/sounds.txt:3", "sounds/sounds.txt:4", "sounds/sounds.txt:5",
+        ], _trial.Build().Select(x => x[..x.IndexOf(": ", StringComparison.Ordinal)]));
+    }
+
+    [Fact]
+    public void A_sound_that_nobody_hears_is_a_mistake_again_and_again()
+    {
+        _trial.Write("sounds/sounds.txt", "sound late 0.5\nsine at=1");
+        for (var i = 0; i < 2; i++)
+        {
+            Assert.StartsWith("sounds/sounds.txt:1: Nothing is heard of 'late'.", Assert.Single(_trial.Build()));
+        }
+    }
+
+    short[] SamplesOf(string name) => _trial.Open().Find<AudioClip>(name)!.Samples;
+}
