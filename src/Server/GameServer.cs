@@ -124,7 +124,7 @@ public sealed class GameServer : IDisposable
         else if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await Serve(new Connection(socket, _messages));
+            await Serve(new Connection(socket, context.Connection.RemoteIpAddress, _messages));
         }
         else if (context.Request.Method == "POST" && context.Request.Path.StartsWithSegments("/report2"))
         {

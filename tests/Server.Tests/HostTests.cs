@@ -44,13 +44,14 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     public async Task ReportsAreTakenEncipheredAndKeptOnce()
     {
         using var http = new HttpClient();
+        var address = running.Server.ReportAddress + "/lqapi/dot";
         var batch = """{"user":{"user_id":"7"},"events":[{"event_id":"a","event_name":"app_init","event_time":5},{"event_id":"a"}]}""";
         for (var i = 0; i < 2; i++)
         {
-            var reply = await http.PostAsync(running.Server.ReportAddress + "/lqapi/dot", new ByteArrayContent(BrixLib.EncryptString(batch)));
+            var reply = await http.PostAsync(address, new ByteArrayContent(BrixLib.EncryptString(batch)));
             Assert.Equal("""{"code":1}""", BrixLib.DecryptToString(await reply.Content.ReadAsByteArrayAsync()));
         }
-        var bad = await http.PostAsync(running.Server.ReportAddress + "/lqapi/dot", new StringContent(batch));
+        var bad = await http.PostAsync(address, new StringContent(batch));
         Assert.Equal(HttpStatusCode.BadRequest, bad.StatusCode);
     }
 

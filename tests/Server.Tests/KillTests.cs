@@ -31,7 +31,8 @@ public sealed class KillTests
             var device = $"device {round}";
             var (before, deed) = await DieDuringADeed(folder.FullName, device, random);
 
-            using var server = GameServer.Start(new GameServerOptions { DataFolder = folder.FullName, ContentFolder = RunningServer.Rules });
+            var options = new GameServerOptions { DataFolder = folder.FullName, ContentFolder = RunningServer.Rules };
+            using var server = GameServer.Start(options);
             using var player = await SimulatedPlayer.Enter(server.Address, device);
             var after = await player.Profile();
             var isUntouched = MessageJson.Write(before) == MessageJson.Write(after);
@@ -88,6 +89,15 @@ public sealed class KillTests
 
     private static C_To_S_1045 Craft(List<Statue> four) => new()
     {
-        crafts = [new() { main_msg_id = four[0].id, statue1_msg_id = four[1].id, statue2_msg_id = four[2].id, statue3_msg_id = four[3].id }],
+        crafts =
+        [
+            new()
+            {
+                main_msg_id = four[0].id,
+                statue1_msg_id = four[1].id,
+                statue2_msg_id = four[2].id,
+                statue3_msg_id = four[3].id,
+            },
+        ],
     };
 }

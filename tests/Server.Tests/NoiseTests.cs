@@ -72,7 +72,8 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
                 return Frame(id, name, new string('[', random.Next(200)));
             default:
                 // Well formed, with things that belong to somebody else.
-                int[] numbers = [0, -1, int.MaxValue, victim.equip![0].id, victim.scratch![0].id, victim.statue![0].id, 2100, 6010, random.Next(10)];
+                int[] theirs = [victim.equip![0].id, victim.scratch![0].id, victim.statue![0].id];
+                int[] numbers = [.. theirs, 0, -1, int.MaxValue, 2100, 6010, random.Next(10)];
                 string One() => numbers[random.Next(numbers.Length)].ToString();
                 return Frame(id, name, $$"""
                     {"cat":{{random.Next(10)}},"id":{{One()}},"value1":{{One()}},"value2":{{One()}},"value3":"x","tid":{{One()}},

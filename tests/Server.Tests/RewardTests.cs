@@ -13,7 +13,9 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
         var push = await player.NextPush<S_To_C_2001>(2001);
         Assert.Equal(1, push.item_flag);
         Assert.Equal([1002, 1002, 1031, 2101, 2101, 6020, 6030, 7002, 12002], push.item!.Select(item => item.tid));
-        Assert.Equal([(2, 1000L, 1150L), (1031, 0L, 1L)], push.change!.Select(change => (change.cat, change.old1!.Value, change.new1!.Value)));
+        Assert.Equal(
+            [(2, 1000L, 1150L), (1031, 0L, 1L)],
+            push.change!.Select(change => (change.cat, change.old1!.Value, change.new1!.Value)));
         var sword = push.item![3];
         Assert.Equal((3, 2, 1, 2, true), (sword.num, sword.rarity, sword.buff_id, sword.equip_skill!.Count, sword.is_new));
 

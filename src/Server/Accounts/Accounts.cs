@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using MessageStruct;
+using Microsoft.Data.Sqlite;
 
 namespace Server;
 
@@ -14,22 +15,19 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
 
     private readonly record struct Entry(int UserId, int Kind, string? Password, int Token);
 
-    public S_To_C_1001 LogIn(Connection connection, MessageHead head, C_To_S_1001 request, GameContent content, string newName)
+    /// <param name="start">What a player gets who is new.</param>
+    public S_To_C_1001 LogIn(Connection connection, MessageHead head, C_To_S_1001 request, CustomUser start)
     {
         var identity = (request.uuid ?? "").Trim();
-        if (ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version))
-        {
-            throw new Refusal("client_too_old", ret: 6);
-        }
         if (identity.Length is 0 or > LongestIdentity)
         {
             throw new Refusal("login_incomplete");
         }
         return request.reg_type switch
         {
-            StoredToken => Resume(connection, head, identity, content, newName),
-            Device => database.Do(sql => EnterDevice(sql, connection, identity, content, newName)),
-            Account when request.is_register => Register(connection, identity, request.code ?? "", content, newName),
+            StoredToken => Resume(connection, head, identity, start),
+            Device => database.Do(sql => EnterDevice(sql, connection, identity, start)),
+            Account when request.is_register => Register(connection, identity, request.code ?? "", start),
             Account => EnterAccount(connection, identity, request.code ?? ""),
             _ => throw new Refusal("login_unsupported"),
         };
@@ -47,7 +45,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         }
         return database.Do(sql =>
         {
-            var found = FindToken(sql, head);
+            var found = FindToken(sql, connection, head);
             if (found is { } account)
             {
                 online.Enter(connection, account.UserId, account.Token);
@@ -67,30 +65,30 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         return new S_To_C_1051 { ret = 1 };
     }
 
-    private S_To_C_1001 Resume(Connection connection, MessageHead head, string identity, GameContent content, string newName) =>
+    private S_To_C_1001 Resume(Connection connection, MessageHead head, string identity, CustomUser start) =>
         database.Do(sql =>
         {
-            if (FindToken(sql, head) is { } account && Find(sql, identity, account.Kind)?.UserId == account.UserId)
+            if (FindToken(sql, connection, head) is { } account && Find(sql, identity, account.Kind)?.UserId == account.UserId)
             {
                 return Enter(connection, account.UserId, account.Token);
             }
 
             // Guests have nothing but their device. Everybody else has to prove again who they are.
             var needsLogin = Find(sql, identity, Device) is null && Find(sql, identity, Account) is not null;
-            return needsLogin ? new S_To_C_1001 { ret = 5 } : EnterDevice(sql, connection, identity, content, newName);
+            return needsLogin ? new S_To_C_1001 { ret = 5 } : EnterDevice(sql, connection, identity, start);
         });
 
-    private S_To_C_1001 EnterDevice(Sql sql, Connection connection, string identity, GameContent content, string newName)
+    private S_To_C_1001 EnterDevice(Sql sql, Connection connection, string identity, CustomUser start)
     {
         if (Find(sql, identity, Device) is { } known)
         {
             return Enter(connection, known.UserId, NewToken(sql, known.UserId));
         }
-        var created = Create(sql, identity, Device, password: null, content, newName);
+        var created = Create(sql, identity, Device, password: null, start);
         return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
     }
 
-    private S_To_C_1001 Register(Connection connection, string identity, string password, GameContent content, string newName)
+    private S_To_C_1001 Register(Connection connection, string identity, string password, CustomUser start)
     {
         if (password.Length is 0 or > LongestPassword)
         {
@@ -103,14 +101,15 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
             {
                 throw new Refusal("account_taken");
             }
-            var created = Create(sql, identity, Account, hash, content, newName);
+            var created = Create(sql, identity, Account, hash, start);
             return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
         });
     }
 
     private S_To_C_1001 EnterAccount(Connection connection, string identity, string password)
     {
-        if (tries.AreOver(identity))
+        var subject = $"{connection.Address} {identity}";
+        if (tries.AreOver(subject))
         {
             throw new Refusal("too_many_tries");
         }
@@ -119,33 +118,33 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         var account = database.Do(sql => Find(sql, identity, Account));
         if (account?.Password is not { } hash || !Passwords.Matches(password, hash))
         {
-            tries.Failed(identity);
+            tries.Failed(subject);
             throw new Refusal("login_failed");
         }
         return database.Do(sql => Enter(connection, account.Value.UserId, NewToken(sql, account.Value.UserId)));
     }
 
-    /// <summary>Runs inside a transaction, so that of two logins at once the later token and the later connection belong together.</summary>
+    /// <summary>Runs inside a transaction: of two logins at once, the later token and the later connection belong together.</summary>
     private S_To_C_1001 Enter(Connection connection, int userId, int token)
     {
         online.Enter(connection, userId, token);
         return new S_To_C_1001 { ret = 1, user_id = userId, token = token };
     }
 
-    private static int Create(Sql sql, string identity, int kind, string? password, GameContent content, string newName)
+    private static int Create(Sql sql, string identity, int kind, string? password, CustomUser start)
     {
         var userId = (int)sql.Number(
             "INSERT INTO account (identity, kind, password) VALUES (?1, ?2, ?3) RETURNING user_id",
             identity,
             kind,
             password)!;
-        Player.Create(sql, userId, newName, content);
+        Player.Create(sql, userId, start);
         return userId;
     }
 
-    private Entry? FindToken(Sql sql, MessageHead head)
+    private Entry? FindToken(Sql sql, Connection connection, MessageHead head)
     {
-        var subject = $"token {head.user_id}";
+        var subject = $"{connection.Address} token";
         if (head.token == 0 || tries.AreOver(subject))
         {
             return null;
@@ -165,7 +164,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
     private static Entry? Find(Sql sql, string identity, int kind) =>
         sql.Row("SELECT user_id, kind, password, token FROM account WHERE identity = ?1 AND kind = ?2", Read, identity, kind);
 
-    private static Entry Read(Microsoft.Data.Sqlite.SqliteDataReader row) =>
+    private static Entry Read(SqliteDataReader row) =>
         new(row.GetInt32(0), row.GetInt32(1), row.IsDBNull(2) ? null : row.GetString(2), row.GetInt32(3));
 
     private static int NewToken(Sql sql, int userId)

@@ -1,5 +1,4 @@
 using MessageStruct;
-using Tables;
 
 namespace Server;
 
@@ -21,13 +20,12 @@ internal sealed class Player(Sql sql, int userId)
     public Loadouts Loadouts { get; } = new(sql, userId);
 
     /// <summary>Opens the books of a new player.</summary>
-    public static void Create(Sql sql, int userId, string name, GameContent content)
+    public static void Create(Sql sql, int userId, in CustomUser start)
     {
-        var start = content.NewPlayer;
         sql.Run(
             "INSERT INTO player (user_id, name, stage, wave, state, active_loadout) VALUES (?1, ?2, ?3, ?4, ?5, 1)",
             userId,
-            name,
+            start.name,
             start.stage_info.stage,
             start.stage_info.wave,
             start.state);
@@ -68,7 +66,7 @@ internal sealed class Player(Sql sql, int userId)
         {
             player.Loadouts.Save(loadout);
         }
-        player.ForgetAbilities(content);
+        start.ability!.ForEach(player.Learn);
     }
 
     public void Rename(string name) => sql.Run("UPDATE player SET name = ?2 WHERE user_id = ?1", userId, name);
@@ -82,15 +80,7 @@ internal sealed class Player(Sql sql, int userId)
 
     public void Learn(int ability) => sql.Run("INSERT INTO ability (user_id, node) VALUES (?1, ?2)", userId, ability);
 
-    /// <summary>Leaves only the root of the tree.</summary>
-    public void ForgetAbilities(GameContent content)
-    {
-        sql.Run("DELETE FROM ability WHERE user_id = ?1", userId);
-        foreach (var root in content.Tables.Rows<CsvAbilityTree>().Where(node => node.AbilityType == HeroMessages.RootAbility))
-        {
-            Learn(root.ID);
-        }
-    }
+    public void Forget(int ability) => sql.Run("DELETE FROM ability WHERE user_id = ?1 AND node = ?2", userId, ability);
 
     public List<MsgHero> HeroList(int chosen) => Heroes.List().ConvertAll(hero => new MsgHero
     {

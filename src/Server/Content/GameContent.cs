@@ -17,7 +17,13 @@ internal sealed class GameContent
         Names = new Names(File.ReadLines(Path.Combine(folder, "SensitiveWords.txt")));
         Texts = new Texts(Records("texts.csv"));
         GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0], cells => JsonLists.IntLists(cells[1]));
-        NewPlayer = Record<CustomUser>("new-player.json");
+        NewPlayer = Record<CustomUser>("new-player.json") with
+        {
+            ability = Tables.Rows<CsvAbilityTree>()
+                .Where(node => node.AbilityType == HeroMessages.RootAbility)
+                .Select(node => node.ID)
+                .ToList(),
+        };
         ClientConfiguration = Record<S_To_C_1028>("client-configuration.json");
 
         IEnumerable<string[]> Records(string file) => CsvText.ParseCSV(File.ReadAllText(Path.Combine(folder, file))).Skip(1);

@@ -1,9 +1,10 @@
+using System.Net;
 using System.Net.WebSockets;
 
 namespace Server;
 
 /// <summary>One client's line: answers its messages one after another, in the order in which they came.</summary>
-internal sealed class Connection(WebSocket socket, MessageTable messages)
+internal sealed class Connection(WebSocket socket, IPAddress? address, MessageTable messages)
 {
     private const int LongestMessage = 1 << 20;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
@@ -11,6 +12,9 @@ internal sealed class Connection(WebSocket socket, MessageTable messages)
     private readonly SemaphoreSlim _sending = new(1);
     private byte[] _buffer = new byte[4096];
     private volatile bool _isDismissed;
+
+    /// <summary>The computer at the other end.</summary>
+    public IPAddress? Address => address;
 
     /// <summary>The player who speaks here; 0 before the login.</summary>
     public int UserId { get; set; }

@@ -11,7 +11,12 @@ internal static partial class AccountMessages
         table.ForAnybody<C_To_S_1000, S_To_C_1000>(1000, (_, _, _) => new S_To_C_1000 { ret = 1 });
         table.ForAnybody<C_To_S_1028, S_To_C_1028>(1028, (_, _, request) => Configure(table, request));
         table.ForAnybody<C_To_S_1001, S_To_C_1001>(1001, (connection, head, request) =>
-            accounts.LogIn(connection, head, request, table.Content, newName: table.Text("new_player")));
+        {
+            var content = table.Content;
+            return ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version)
+                ? throw new Refusal("client_too_old", ret: 6)
+                : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player") });
+        });
         table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, accounts.Delete);
         table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) => new S_To_C_1002
         {

@@ -78,13 +78,15 @@ internal static class HeroMessages
     /// <summary>Takes the tree back to its root and returns the ability points, but nothing else that was paid.</summary>
     private static void Forget(Visit visit, List<int> learned)
     {
-        var nodes = learned.Select(visit.Tables.Find<CsvAbilityTree>).Where(node => node?.AbilityType != RootAbility).ToList();
+        var nodes = visit.Tables.Rows<CsvAbilityTree>()
+            .Where(node => learned.Contains(node.ID) && node.AbilityType != RootAbility)
+            .ToList();
         if (nodes.Count == 0)
         {
             throw new Refusal("not_possible", ret: -1);
         }
-        var points = nodes.SelectMany(node => node?.CostItem ?? []).Where(cost => cost[0] == AbilityPoints).Sum(cost => cost[1]);
+        var points = nodes.SelectMany(node => node.CostItem ?? []).Where(cost => cost[0] == AbilityPoints).Sum(cost => cost[1]);
         visit.Player.Purse.Add(AbilityPoints, points);
-        visit.Player.ForgetAbilities(visit.Content);
+        nodes.ForEach(node => visit.Player.Forget(node.ID));
     }
 }

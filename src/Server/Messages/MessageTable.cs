@@ -91,7 +91,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         {
             return Refused<TReply>(refusal);
         }
-        catch (Exception error) when (error is not JsonException)
+        catch (Exception error)
         {
             options.Log.Error($"Message {id} failed: {error}");
             return Refused<TReply>(new Refusal("trouble"));
