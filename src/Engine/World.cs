@@ -19,6 +19,7 @@ public sealed class World
         Audio = audio ?? new SilentOutput(Clock.Source);
         Routines = new RoutineRunner(Clock);
         Tweens = new TweenRunner(Clock);
+        Animators = new AnimatorList(Clock);
         Pointers = new Pointers(this);
         s_current = this;
     }
@@ -45,6 +46,8 @@ public sealed class World
     public RoutineRunner Routines { get; }
 
     public TweenRunner Tweens { get; }
+
+    internal AnimatorList Animators { get; }
 
     internal UpdateList Updates { get; } = new();
 
@@ -120,6 +123,7 @@ public sealed class World
             Updates.RunUpdates();
             Routines.Run(endOfFrame: false);
             Tweens.Run();
+            Animators.Run();
             Updates.RunLateUpdates();
             Layout.Run();
         }

@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>One of the things an <see cref="Animator"/> can be doing.</summary>
+[AuthoredRecord]
+public sealed class AnimatorState
+{
+    public string Name = "";
+
+    /// <summary>Without a clip everything is at rest.</summary>
+    public Clip? Clip;
+
+    /// <summary>Entered by itself when this holds: "IsDead" for a switch, "DeadID=2" for a number.</summary>
+    public string When = "";
+
+    /// <summary>The state that follows when the clip has ended; without one its last picture stays.</summary>
+    public string Next = "";
+
+    internal bool Holds(Dictionary<string, int> values)
+    {
+        var equals = When.IndexOf('=');
+        var name = equals < 0 ? When : When[..equals];
+        return name.Length > 0 && values.GetValueOrDefault(name) == (equals < 0 ? 1 : int.Parse(When.AsSpan(equals + 1)));
+    }
+}

@@ -1,0 +1,52 @@
+namespace Engine.Tests;
+
+public sealed class StateMachineTests
+{
+    enum Doing { Walk, Attack, Dead }
+
+    readonly List<string> _lines = [];
+    readonly StateMachine<Doing> _machine = new();
+    bool _near;
+    bool _beaten;
+
+    public StateMachineTests()
+    {
+        foreach (var state in Enum.GetValues<Doing>())
+        {
+            _machine.Add(state, () => _lines.Add($"enter {state}"), () => _lines.Add($"{state}"), () => _lines.Add($"exit {state}"));
+        }
+        _machine.Connect(Doing.Walk, Doing.Dead, () => _beaten);
+        _machine.Connect(Doing.Walk, Doing.Attack, () => _near);
+        _machine.Connect(Doing.Attack, Doing.Walk, () => true);
+        _machine.Start(Doing.Walk);
+    }
+
+    void Run(params string[] expected)
+    {
+        _machine.Run();
+        Assert.Equal(expected, _lines);
+        _lines.Clear();
+    }
+
+    [Fact]
+    public void One_run_changes_the_state_at_most_once_and_steps_the_new_one()
+    {
+        Run("enter Walk", "Walk");
+        _near = true;
+        Run("exit Walk", "enter Attack", "Attack");
+        Run("exit Attack", "enter Walk", "Walk");
+        _beaten = true;
+        Run("exit Walk", "enter Dead", "Dead");
+        Run("Dead");
+    }
+
+    [Fact]
+    public void A_request_takes_effect_at_once_also_for_the_same_state()
+    {
+        _lines.Clear();
+        _machine.Request(Doing.Walk);
+        Assert.Equal(["exit Walk", "enter Walk"], _lines);
+        _machine.Request(Doing.Dead);
+        Assert.Equal(Doing.Dead, _machine.Current);
+    }
+}
