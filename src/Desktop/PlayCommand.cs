@@ -1,4 +1,3 @@
-using Desktop.Look;
 using Engine;
 using Window;
 
@@ -14,11 +13,16 @@ static class PlayCommand
             throw new FormatException($"'{options.Names[0]}' is no option.");
         }
         var takesPicture = options.Picture is not null;
-        using var window = new GameWindow("Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed);
+        using var window = new GameWindow(
+            "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed);
+        Storage.Open(new FolderFiles(Places.DataFolder(options.Data)));
+        Places.OpenContent();
+        Device.Shell = new Shell();
+
         var world = new World();
         using var sound = takesPicture ? null : new SoundDevice(world.Clock.Source);
         world.Audio = sound ?? world.Audio;
-        world.AddDrawer(new DrawingTrial(world.Screen));
+        MainScene.Fill(world);
 
         var frames = options.Frames ?? (takesPicture ? 60 : int.MaxValue);
         for (var frame = 1; frame <= frames && !window.IsClosed && !world.QuitRequested; frame++)

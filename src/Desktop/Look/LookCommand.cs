@@ -1,4 +1,6 @@
 using Engine;
+using Game;
+using Tables;
 using Window;
 
 namespace Desktop.Look;
@@ -10,35 +12,64 @@ static class LookCommand
 
     public static int Run(Options options)
     {
-        var names = options.All ? [.. Scenes.All.Keys] : options.Names;
+        Places.OpenContent();
+        var known = Scenes.All.Keys.Concat(TemplateNames()).ToList();
+        var names = options.All ? known : options.Names;
         if (names.Count == 0)
         {
-            throw new FormatException($"Name what to look at: {string.Join(", ", Scenes.All.Keys)}.");
+            throw new FormatException($"Name what to look at: {string.Join(", ", known)}.");
+        }
+        // Each run starts like the first one, unless a folder with somebody's account is given.
+        Storage.Open(options.Data is null ? new MemoryFiles() : new FolderFiles(options.Data));
+        if (options.Language is not null)
+        {
+            SettingsManager.CurrentSettings.languageSet = (int)ReadLanguage(options.Language);
         }
         var folder = Directory.CreateDirectory(options.To ?? Path.Combine("out", "look")).FullName;
         using var window = new GameWindow("Meadowguard", options.Size ?? (720, 1440), DisplayUse.None);
         var failed = 0;
         foreach (var name in names)
         {
-            if (!Scenes.All.TryGetValue(name, out var fill))
+            if (FindScene(name) is not { } fill)
             {
                 Console.Error.WriteLine($"There is nothing called '{name}' to look at.");
                 failed++;
                 continue;
             }
             var file = Path.Combine(folder, $"{name}.png");
-            TakePicture(window, file, fill, options.Language);
+            TakePicture(window, file, fill);
             Console.WriteLine(file);
         }
         return failed == 0 ? 0 : 1;
     }
 
-    static void TakePicture(GameWindow window, string file, Action<Stage> fill, string? language)
+    static IEnumerable<string> TemplateNames() =>
+        AssetPacks.Current.Labels.SelectMany(label => AssetPacks.Current.Open(label)!.TemplateNames).Order(StringComparer.Ordinal);
+
+    static Action<Stage>? FindScene(string name)
+    {
+        if (Scenes.All.TryGetValue(name, out var scene))
+        {
+            return scene;
+        }
+        return AssetPacks.Current.Find<Template>(name) is { } template ? stage => stage.Show(template) : null;
+    }
+
+    static LanguageType ReadLanguage(string text) => text switch
+    {
+        "zh" => LanguageType.ZH_CN,
+        "tw" => LanguageType.ZH_TW,
+        "en" => LanguageType.EN_US,
+        "fa" => LanguageType.FA_IR,
+        _ => throw new FormatException($"'{text}' is none of the languages zh, tw, en and fa."),
+    };
+
+    static void TakePicture(GameWindow window, string file, Action<Stage> fill)
     {
         var time = new ManualTime();
         var world = new World(time);
         window.ReadEvents(world);
-        var stage = new Stage(world, language);
+        var stage = new Stage(world);
         fill(stage);
         for (var frame = 1; frame <= stage.Seconds * FramesPerSecond; frame++)
         {

@@ -5,6 +5,8 @@ static class Scenes
 {
     public static readonly IReadOnlyDictionary<string, Action<Stage>> All = new SortedDictionary<string, Action<Stage>>(StringComparer.Ordinal)
     {
-        ["drawing"] = stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
+        ["drawing"] = static stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
+        ["materials"] = MaterialScene.Fill,
+        ["world"] = WorldScene.Fill,
     };
 }

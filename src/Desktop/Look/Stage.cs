@@ -1,15 +1,45 @@
+using System.Numerics;
 using Engine;
+using Game;
 
 namespace Desktop.Look;
 
-/// <summary>The empty world that a scene fills before its picture is taken.</summary>
-sealed class Stage(World world, string? language)
+/// <summary>A world of its own for one picture, with the usual camera and canvas, to be filled by a scene.</summary>
+sealed class Stage
 {
-    public World World { get; } = world;
+    public Stage(World world)
+    {
+        World = world;
+        MainScene.Fill(world);
+    }
 
-    /// <summary>zh, tw, en or fa; null leaves the choice to the scene.</summary>
-    public string? Language { get; } = language;
+    public World World { get; }
 
-    /// <summary>Seconds that pass before the picture, for scenes that move in first.</summary>
+    public SceneObject Canvas => World.Find("Canvas")!;
+
+    public Camera Camera => World.Find("MainCamera")!.Get<Camera>()!;
+
+    /// <summary>Seconds that pass before the picture, for screens that move in first.</summary>
     public float Seconds { get; set; } = 1;
+
+    /// <summary>Shows a template: screens fill the canvas, things of the world stand large in the middle of the meadow.</summary>
+    public SceneObject Show(Template template)
+    {
+        if (template.Prototype.Box is not null)
+        {
+            return template.Make(Canvas, active: true);
+        }
+        AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;
+        Camera.HalfHeight = 6;
+        var shown = template.Make(null, active: true);
+        shown.Position = Vector2.Zero;
+        return shown;
+    }
+
+    public SpriteRenderer AddSprite(string name, Vector2 position)
+    {
+        var sprite = new SceneObject(name, world: World) { Position = position }.Add<SpriteRenderer>();
+        sprite.Sprite = AssetPacks.Current.Find<Sprite>(name);
+        return sprite;
+    }
 }

@@ -8,7 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Material(string shader)
 {
-    readonly List<(string Name, Vector4 Value)> _values = [];
+    record struct Property(string Name, Vector4 Value, Texture? Texture);
+
+    readonly List<Property> _properties = [];
 
     public string Shader { get; } = shader;
 
@@ -18,46 +20,48 @@ public sealed class Material(string shader)
     /// <summary>Counts the changes, so that the renderer knows when a still picture has to be drawn again.</summary>
     public int Version { get; private set; }
 
-    public void Set(string property, float value) => Set(property, new Vector4(value, 0, 0, 0));
+    public void Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
 
-    public void Set(string property, Colour value) => Set(property, value.ToVector());
+    public void Set(string name, Colour value) => Set(name, value.ToVector());
 
-    public void Set(string property, Vector4 value)
+    public void Set(string name, Vector4 value) => Set(new Property(name, value, null));
+
+    public void Set(string name, Texture value) => Set(new Property(name, default, value));
+
+    public Vector4 Get(string name) => IndexOf(name) is >= 0 and var at ? _properties[at].Value : Vector4.Zero;
+
+    public Texture? GetTexture(string name) => IndexOf(name) is >= 0 and var at ? _properties[at].Texture : null;
+
+    public Material Copy()
     {
-        var at = IndexOf(property);
+        var copy = new Material(Shader) { Additive = Additive };
+        copy._properties.AddRange(_properties);
+        return copy;
+    }
+
+    void Set(Property property)
+    {
+        var at = IndexOf(property.Name);
         if (at < 0)
         {
-            _values.Add((property, value));
+            _properties.Add(property);
         }
-        else if (_values[at].Value == value)
+        else if (_properties[at] == property)
         {
             return;
         }
         else
         {
-            _values[at] = (property, value);
+            _properties[at] = property;
         }
         Version++;
     }
 
-    public Vector4 Get(string property)
+    int IndexOf(string name)
     {
-        var at = IndexOf(property);
-        return at < 0 ? Vector4.Zero : _values[at].Value;
-    }
-
-    public Material Copy()
-    {
-        var copy = new Material(Shader) { Additive = Additive };
-        copy._values.AddRange(_values);
-        return copy;
-    }
-
-    int IndexOf(string property)
-    {
-        for (var i = 0; i < _values.Count; i++)
+        for (var i = 0; i < _properties.Count; i++)
         {
-            if (_values[i].Name == property)
+            if (_properties[i].Name == name)
             {
                 return i;
             }

@@ -27,24 +27,17 @@ sealed unsafe class Renderer
 
     public void Draw(DrawList list, Screen screen)
     {
+        // It would cut the copies that uploading makes, too.
+        _gl.Disable(EnableCap.ScissorTest);
         _singles.DropFreed();
         foreach (var texture in list.Textures)
         {
-            if (!texture.HasChanges)
-            {
-                continue;
-            }
-            if (texture.IsPage)
+            if (texture.IsPage && texture.HasChanges)
             {
                 _pages.Upload(texture);
             }
-            else
-            {
-                _singles.Upload(texture);
-            }
         }
         _gl.Viewport(0, 0, (uint)screen.WindowWidth, (uint)screen.WindowHeight);
-        _gl.Disable(EnableCap.ScissorTest);
         _gl.ClearColor(0.1f, 0.08f, 0.14f, 1);
         _gl.Clear(ClearBufferMask.ColorBufferBit);
         if (list.QuadCount == 0)
@@ -71,12 +64,12 @@ sealed unsafe class Renderer
         }
         if (command.Texture is not null)
         {
-            _singles.Bind(command.Texture);
+            _singles.Bind(command.Texture, AloneUnit);
         }
         var material = command.Material;
         _gl.BlendFunc(BlendingFactor.One, material is { Additive: true } ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         var shader = material is null ? _shaders.Plain : _shaders.Get(material.Shader);
-        shader.Use(view, command.Texture is not null, material);
+        shader.Use(view, command.Texture is not null, material, _singles);
         _quads.Draw(command.FirstQuad, command.QuadCount);
     }
 

@@ -7,12 +7,15 @@ namespace Window;
 /// <summary>A compiled shader with the places of its properties.</summary>
 sealed class Shader
 {
+    /// <param name="TextureUnit">Where the property's texture goes; 0 for a number.</param>
+    readonly record struct Property(string Name, int Place, UniformType Type, int TextureUnit);
+
     readonly GL _gl;
     readonly uint _program;
     readonly int _viewX;
     readonly int _viewY;
     readonly int _standsAlone;
-    readonly (string Name, int Place, UniformType Type)[] _properties;
+    readonly Property[] _properties;
 
     public Shader(GL gl, string name, string vertexText, string fragmentText)
     {
@@ -33,42 +36,61 @@ sealed class Shader
         _viewX = gl.GetUniformLocation(_program, "viewX");
         _viewY = gl.GetUniformLocation(_program, "viewY");
         _standsAlone = gl.GetUniformLocation(_program, "standsAlone");
-        _properties = FindProperties();
         gl.UseProgram(_program);
+        _properties = FindProperties();
         gl.Uniform1(gl.GetUniformLocation(_program, "pages"), Renderer.PageUnit);
         gl.Uniform1(gl.GetUniformLocation(_program, "alone"), Renderer.AloneUnit);
     }
 
-    public void Use(in Matrix3x2 view, bool standsAlone, Material? material)
+    public void Use(in Matrix3x2 view, bool standsAlone, Material? material, SingleTextures textures)
     {
         _gl.UseProgram(_program);
         _gl.Uniform3(_viewX, view.M11, view.M21, view.M31);
         _gl.Uniform3(_viewY, view.M12, view.M22, view.M32);
         _gl.Uniform1(_standsAlone, standsAlone ? 1 : 0);
-        foreach (var (name, place, type) in _properties)
+        foreach (var property in _properties)
         {
-            var value = material!.Get(name);
-            switch (type)
+            if (property.TextureUnit == 0)
             {
-                case UniformType.Float: _gl.Uniform1(place, value.X); break;
-                case UniformType.FloatVec2: _gl.Uniform2(place, value.X, value.Y); break;
-                default: _gl.Uniform4(place, value); break;
+                SetNumbers(property, material!.Get(property.Name));
+            }
+            else if (material!.GetTexture(property.Name) is { } texture)
+            {
+                textures.Bind(texture, property.TextureUnit);
             }
         }
     }
 
-    // By convention the properties of materials begin with "_"; the rest belongs to the renderer.
-    (string, int, UniformType)[] FindProperties()
+    void SetNumbers(in Property property, Vector4 value)
     {
-        var found = new List<(string, int, UniformType)>();
+        switch (property.Type)
+        {
+            case UniformType.Float: _gl.Uniform1(property.Place, value.X); break;
+            case UniformType.FloatVec2: _gl.Uniform2(property.Place, value.X, value.Y); break;
+            default: _gl.Uniform4(property.Place, value); break;
+        }
+    }
+
+    // By convention the properties of materials begin with "_"; the rest belongs to the renderer.
+    Property[] FindProperties()
+    {
+        var found = new List<Property>();
+        var nextUnit = Renderer.AloneUnit + 1;
         var count = _gl.GetProgram(_program, ProgramPropertyARB.ActiveUniforms);
         for (var i = 0u; i < count; i++)
         {
             var name = _gl.GetActiveUniform(_program, i, out _, out var type);
-            if (name.StartsWith('_'))
+            if (!name.StartsWith('_'))
             {
-                found.Add((name, _gl.GetUniformLocation(_program, name), type));
+                continue;
             }
+            var unit = type == UniformType.Sampler2D ? nextUnit++ : 0;
+            var place = _gl.GetUniformLocation(_program, name);
+            if (unit > 0)
+            {
+                _gl.Uniform1(place, unit);
+            }
+            found.Add(new Property(name, place, type, unit));
         }
         return [.. found];
     }

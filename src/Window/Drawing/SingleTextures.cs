@@ -9,34 +9,22 @@ sealed unsafe class SingleTextures(GL gl)
     readonly Dictionary<Texture, uint> _handles = [];
     readonly List<Texture> _freed = [];
 
-    public void Bind(Texture texture)
+    /// <summary>Puts a texture where shaders find it, and sends its pixels first where they are new.</summary>
+    public void Bind(Texture texture, int unit)
     {
-        gl.ActiveTexture(TextureUnit.Texture0 + Renderer.AloneUnit);
-        gl.BindTexture(TextureTarget.Texture2D, _handles[texture]);
-    }
-
-    public void Upload(Texture texture)
-    {
-        if (!_handles.ContainsKey(texture))
+        gl.ActiveTexture(TextureUnit.Texture0 + unit);
+        var isNew = !_handles.TryGetValue(texture, out var handle);
+        if (isNew)
         {
-            _handles.Add(texture, gl.GenTexture());
+            handle = gl.GenTexture();
+            _handles.Add(texture, handle);
         }
-        Bind(texture);
-        fixed (byte* pixels = texture.Pixels)
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        // The changes of a page wait for the page array.
+        if (isNew || (texture.HasChanges && !texture.IsPage))
         {
-            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+            Upload(texture);
         }
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(texture.Smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
-            (int)(texture.Smooth ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Nearest));
-        if (texture.Smooth)
-        {
-            gl.GenerateMipmap(TextureTarget.Texture2D);
-        }
-        texture.NoteUploaded();
     }
 
     /// <summary>Gives back the memory of textures that nobody draws any more.</summary>
@@ -55,5 +43,27 @@ sealed unsafe class SingleTextures(GL gl)
             _handles.Remove(texture);
         }
         _freed.Clear();
+    }
+
+    void Upload(Texture texture)
+    {
+        fixed (byte* pixels = texture.Pixels)
+        {
+            gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)texture.Width, (uint)texture.Height, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        }
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)(texture.Smooth ? TextureMagFilter.Linear : TextureMagFilter.Nearest));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
+            (int)(texture.Smooth ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Nearest));
+        if (texture.Smooth)
+        {
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        }
+        if (!texture.IsPage)
+        {
+            texture.NoteUploaded();
+        }
     }
 }

@@ -1,0 +1,28 @@
+using Engine;
+
+namespace Desktop;
+
+/// <summary>Finds the folders that the game works with.</summary>
+static class Places
+{
+    /// <summary>The packs beside the program, or those of the repository it was built in.</summary>
+    public static void OpenContent()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+        {
+            foreach (var folder in (ReadOnlySpan<string>)["content", "out/content"])
+            {
+                var path = Path.Combine(at.FullName, folder);
+                if (Directory.Exists(path) && Directory.EnumerateFiles(path, "*.pack").Any())
+                {
+                    AssetPacks.Current = new AssetPacks(path);
+                    return;
+                }
+            }
+        }
+        throw new IOException("The game's content is missing. Run tools/content once.");
+    }
+
+    public static string DataFolder(string? wanted) => wanted ?? Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Meadowguard");
+}
