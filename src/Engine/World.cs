@@ -47,6 +47,8 @@ public sealed class World
 
     public TweenRunner Tweens { get; }
 
+    public ColliderGrid Colliders { get; } = new();
+
     internal AnimatorList Animators { get; }
 
     internal UpdateList Updates { get; } = new();

@@ -18,6 +18,8 @@ public sealed class SceneObject
     float _sin;
     float _cos = 1;
     Matrix3x2 _toWorld = Matrix3x2.Identity;
+    int _layer;
+    Collider? _collider;
 
     public SceneObject(string name, SceneObject? parent = null, bool active = true, World? world = null)
     {
@@ -26,7 +28,7 @@ public sealed class SceneObject
         Parent = parent;
         _activeSelf = active;
         (parent?._children ?? World.RootList).Add(this);
-        Layer = parent?.Layer ?? 0;
+        _layer = parent?.Layer ?? 0;
         IsActive = active && (parent?.IsActive ?? true);
         parent?.NoteChildrenChanged();
     }
@@ -43,7 +45,15 @@ public sealed class SceneObject
     public IReadOnlyList<Component> Components => _components;
 
     /// <summary>The collision layer, a number from <see cref="Layers"/>.</summary>
-    public int Layer { get; set; }
+    public int Layer
+    {
+        get => _layer;
+        set
+        {
+            _layer = value;
+            NoteCollidersMoved();
+        }
+    }
 
     /// <summary>The rectangle of an interface object, or null for an object of the world.</summary>
     public Box? Box { get; private set; }
@@ -184,9 +194,18 @@ public sealed class SceneObject
             return;
         }
         _placementDirty = true;
+        NoteCollidersMoved();
         for (var i = 0; i < _children.Count; i++)
         {
             _children[i].MarkPlacement();
+        }
+    }
+
+    void NoteCollidersMoved()
+    {
+        for (var collider = _collider; collider is not null; collider = collider.NextOnObject)
+        {
+            collider.NoteMoved();
         }
     }
 
@@ -338,6 +357,10 @@ public sealed class SceneObject
     {
         component.Attach(this);
         _components.Add(component);
+        if (component is Collider collider)
+        {
+            (collider.NextOnObject, _collider) = (_collider, collider);
+        }
         if (component is Box box)
         {
             Box = Box is null ? box : throw new InvalidOperationException($"'{Path}' already has a box.");

@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// The area that an object takes up for those who ask <see cref="ColliderGrid"/>. It pushes nothing and reports nothing by itself.
+/// </summary>
+public abstract class Collider : Component
+{
+    [Authored] Vector2 _offset;
+
+    /// <summary>The place in the grid, -1 while it is not there.</summary>
+    internal int Slot = -1;
+
+    /// <summary>Others on the same object, which move with it.</summary>
+    internal Collider? NextOnObject;
+
+    /// <summary>True while the grid still has the old place.</summary>
+    internal bool HasMoved;
+
+    /// <summary>From the object's position to the middle of the shape, in the object's own units.</summary>
+    public Vector2 Offset
+    {
+        get => _offset;
+        set
+        {
+            _offset = value;
+            NoteMoved();
+        }
+    }
+
+    /// <summary>The middle of the shape in the world.</summary>
+    public Vector2 Centre => Vector2.Transform(_offset, Object.ToWorldFast);
+
+    /// <summary>Where it is at this moment, for overlap questions of the object itself.</summary>
+    public abstract Shape Shape { get; }
+
+    internal void NoteMoved()
+    {
+        if (Slot >= 0 && !HasMoved)
+        {
+            HasMoved = true;
+            World.Colliders.NoteMoved(this);
+        }
+    }
+
+    protected override void Enabled() => World.Colliders.Add(this);
+
+    protected override void Disabled() => World.Colliders.Remove(this);
+}
