@@ -34,6 +34,9 @@ public sealed class InputState
     /// </summary>
     public Rect? TypingArea { get; set; }
 
+    /// <summary>The field that takes what the player types.</summary>
+    internal InputField? Field { get; set; }
+
     public bool IsHeld(Key key) => _held.Contains(key);
 
     public bool IsPressed(Key key) => _pressed.Contains(key);

@@ -6,10 +6,12 @@ namespace Engine;
 /// Words in the interface. Without further settings they look like those on pictures, buttons and bars: heavy, white, with an ink
 /// outline. Text on paper is written with outline="false", and bold="false" for whole sentences.
 /// </summary>
-public class Label : MeshGraphic, ILayoutSize
+public sealed class Label : MeshGraphic, ILayoutSize
 {
     /// <summary>How far a text shrinks by itself when it is too long.</summary>
     const float LeastShare = 0.75f;
+
+    const float UnitsPerWorldUnit = 40;
 
     [Authored] string _text = "";
     [Authored] float _size = 28;
@@ -33,6 +35,7 @@ public class Label : MeshGraphic, ILayoutSize
     TextSpacing _spacing;
     bool _rightToLeft;
     bool _stale = true;
+    int? _caretCharacter;
     Rect _area;
 
     /// <summary>Raised before the text is laid out anew.</summary>
@@ -134,8 +137,8 @@ public class Label : MeshGraphic, ILayoutSize
     /// <summary>The characters shown, without tags.</summary>
     public int CharacterCount => Laid.CharacterCount;
 
-    /// <summary>The rectangle that the text has to fit.</summary>
-    protected virtual Rect Room => Box?.Rect ?? default;
+    /// <summary>The rectangle that the text has to fit. In the world it is a mere point, and there is room without end.</summary>
+    Rect Room => Box?.Rect ?? default;
 
     // ---- single characters ----
 
@@ -186,6 +189,42 @@ public class Label : MeshGraphic, ILayoutSize
         return -1;
     }
 
+    // ---- typing ----
+
+    /// <summary>The character before which an input field's caret stands: a line longer than its box moves until it is seen.</summary>
+    internal int? CaretCharacter
+    {
+        get => _caretCharacter;
+        set
+        {
+            _caretCharacter = value;
+            MarkMesh();
+        }
+    }
+
+    /// <summary>Where a caret before this character stands, in the object's own units. It has no width.</summary>
+    internal Rect CaretPlace(int character)
+    {
+        PlaceLines(Laid, Room);
+        var line = _lineStarts[0];
+        var size = _layout.Size;
+        return new Rect(line.X + _layout.CaretBefore(character, 0) * size, line.Y + TextLayout.Descent * size, 0, TextLayout.LineHeight * size);
+    }
+
+    /// <summary>The caret's place that is nearest to a point in the object's own units.</summary>
+    internal int CaretAt(Vector2 point)
+    {
+        var nearest = 0;
+        for (var i = 1; i <= CharacterCount; i++)
+        {
+            if (Math.Abs(CaretPlace(i).X - point.X) < Math.Abs(CaretPlace(nearest).X - point.X))
+            {
+                nearest = i;
+            }
+        }
+        return nearest;
+    }
+
     // ---- layout ----
 
     /// <summary>Lays the text out anew before it is next drawn or measured.</summary>
@@ -219,10 +258,11 @@ public class Label : MeshGraphic, ILayoutSize
             var room = Room;
             if (_stale || room.Size != _area.Size)
             {
-                _stale = false;
                 _area = room;
                 Rebuilding?.Invoke();
-                Lay(_layout, room.Size, _minSize > 0 ? _minSize : _size * LeastShare);
+                Lay(_layout, Box is null ? new Vector2(float.MaxValue) : room.Size, _minSize > 0 ? _minSize : _size * LeastShare);
+                // Only now, since the preprocessor may have set the direction.
+                _stale = false;
             }
             return _layout;
         }
@@ -260,6 +300,13 @@ public class Label : MeshGraphic, ILayoutSize
             glyphs.AddOutline(_outlineColour.WithAlpha(_outlineColour.A * Colour.A));
         }
         glyphs.AddLetters(Colour);
+        if (Box is null)
+        {
+            foreach (ref var vertex in mesh.Vertices)
+            {
+                vertex.Position /= UnitsPerWorldUnit;
+            }
+        }
     }
 
     /// <summary>Finds the left end of every baseline.</summary>
@@ -290,6 +337,11 @@ public class Label : MeshGraphic, ILayoutSize
         {
             ref readonly var line = ref layout.Lines[i];
             _lineStarts[i] = new Vector2(area.X + (area.Width - line.Width * size) * share, first - line.Baseline * size);
+        }
+        if (_caretCharacter is { } character && layout.Width * size > area.Width)
+        {
+            var caret = layout.CaretBefore(character, 0) * size;
+            _lineStarts[0].X = Math.Clamp(_lineStarts[0].X, area.X - caret, area.X + area.Width - caret);
         }
     }
 }

@@ -15,9 +15,7 @@ sealed class DistanceField
     // The first screen needs hundreds of glyphs at once, long before the runtime would get round to these methods by itself.
     const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
 
-    readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White };
-    SKBitmap _bitmap = null!;
-    SKCanvas _canvas = null!;
+    readonly OutlineCoverage _coverage = new();
 
     // All grids have the same size. The rows that are searched sideways have a rim on both sides.
     int _size;
@@ -31,11 +29,9 @@ sealed class DistanceField
     public void Draw(SKPath outline, int left, int top, int width, int height, byte[] page, int offset)
     {
         Reserve(Math.Max(width, height));
-        _canvas.Clear(SKColors.Transparent);
-        _canvas.ResetMatrix();
-        _canvas.Translate(-left, -top);
-        _canvas.DrawPath(outline, _paint);
-        ReadCoverage(width, height);
+        // Vectors reach over the edge of the cell, so what lies there has to be empty.
+        _coverage.Draw(outline, new Vector2(left, top), WholeVectors(height), _size, _covered);
+        Turn(WholeVectors(width), WholeVectors(height));
         Measure(_covered, width, height, _squares);
         Measure(_coveredTurned, height, width, _squaresTurned);
         Write(width, height, page, offset);
@@ -69,8 +65,6 @@ sealed class DistanceField
             return;
         }
         _size = WholeVectors(Math.Max(size, 64));
-        _bitmap = new SKBitmap(_size, _size, SKColorType.Alpha8, SKAlphaType.Premul);
-        _canvas = new SKCanvas(_bitmap);
         _covered = new float[_size * _size];
         _coveredTurned = new float[_size * _size];
         _squares = new float[_size * _size];
@@ -80,18 +74,14 @@ sealed class DistanceField
 
     static int WholeVectors(int count) => (count + Vector<float>.Count - 1) / Vector<float>.Count * Vector<float>.Count;
 
-    // Vectors reach over the edge of the cell, so what lies there has to be read as well.
     [MethodImpl(FastFromTheStart)]
-    void ReadCoverage(int width, int height)
+    void Turn(int width, int height)
     {
-        var pixels = _bitmap.GetPixelSpan();
-        for (var y = 0; y < WholeVectors(height); y++)
+        for (var y = 0; y < height; y++)
         {
-            for (var x = 0; x < WholeVectors(width); x++)
+            for (var x = 0; x < width; x++)
             {
-                var covered = pixels[y * _bitmap.RowBytes + x] / 255f;
-                _covered[y * _size + x] = covered;
-                _coveredTurned[x * _size + y] = covered;
+                _coveredTurned[x * _size + y] = _covered[y * _size + x];
             }
         }
     }
@@ -124,32 +114,40 @@ sealed class DistanceField
         }
     }
 
-    /// <summary>Distances up and down to the nearest place where the coverage passes one half, for several columns at once.</summary>
+    /// <summary>Distances up and down to the nearest edge, for several columns at once.</summary>
     [MethodImpl(FastFromTheStart)]
     void FollowColumns(float[] covered, int x, int height, int stride)
     {
         var half = new Vector<float>(0.5f);
-        var far = new Vector<float>(Far);
-        var distance = far;
-        var above = new Vector<float>(covered, x) - half;
+        var distance = new Vector<float>(Far);
+        var last = new Vector<float>(covered, x) - half;
         for (var y = 1; y < height; y++)
         {
             var here = new Vector<float>(covered, y * _size + x) - half;
-            var crossed = Vector.LessThan(above * here, Vector<float>.Zero);
-            distance = Vector.Min(distance + Vector<float>.One, Vector.ConditionalSelect(crossed, here / (here - above), far));
+            distance = Vector.Min(distance + Vector<float>.One, ToEdge(here, last));
             distance.CopyTo(_nearest, y * stride + Reach + x);
-            above = here;
+            last = here;
         }
-        distance = far;
-        var below = above;
+        distance = new Vector<float>(Far);
         for (var y = height - 2; y >= 0; y--)
         {
             var here = new Vector<float>(covered, y * _size + x) - half;
-            var crossed = Vector.LessThan(below * here, Vector<float>.Zero);
-            distance = Vector.Min(distance + Vector<float>.One, Vector.ConditionalSelect(crossed, here / (here - below), far));
+            distance = Vector.Min(distance + Vector<float>.One, ToEdge(here, last));
             var at = y * stride + Reach + x;
             Vector.Min(distance, new Vector<float>(_nearest, at)).CopyTo(_nearest, at);
-            below = here;
+            last = here;
         }
+    }
+
+    /// <summary>
+    /// From the middle of a pixel to the edge between it and its neighbour, if there is one. Both coverages, less one half, say
+    /// together how far the glyph reaches into the two.
+    /// </summary>
+    static Vector<float> ToEdge(Vector<float> here, Vector<float> neighbour)
+    {
+        var filled = here + neighbour;
+        var away = new Vector<float>(0.5f) + Vector.ConditionalSelect(Vector.GreaterThan(here, Vector<float>.Zero), filled, -filled);
+        var hasEdge = Vector.LessThan(here * neighbour, Vector<float>.Zero);
+        return Vector.ConditionalSelect(hasEdge, Vector.Max(away, Vector<float>.Zero), new Vector<float>(Far));
     }
 }

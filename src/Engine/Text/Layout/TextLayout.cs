@@ -39,6 +39,44 @@ sealed class TextLayout
 
     public ReadOnlySpan<PlacedGlyph> GlyphsOf(int line) => Glyphs.AsSpan(Lines[line].FirstGlyph, Lines[line].GlyphCount);
 
+    /// <summary>
+    /// Where the caret stands before a character, from the left end of the line. Characters that share a glyph share its width.
+    /// </summary>
+    public float CaretBefore(int character, int line)
+    {
+        var start = -1;
+        var end = Lines[line].EndCharacter;
+        foreach (ref readonly var glyph in GlyphsOf(line))
+        {
+            if (glyph.Character <= character)
+            {
+                start = Math.Max(start, glyph.Character);
+            }
+            else
+            {
+                end = Math.Min(end, glyph.Character);
+            }
+        }
+        var left = float.MaxValue;
+        var right = 0f;
+        var runsLeft = false;
+        foreach (ref readonly var glyph in GlyphsOf(line))
+        {
+            if (glyph.Character == start)
+            {
+                left = Math.Min(left, glyph.Left);
+                right = Math.Max(right, glyph.Left + glyph.Advance);
+                runsLeft = glyph.RunsLeft;
+            }
+        }
+        if (start < 0)
+        {
+            return 0;
+        }
+        var passed = (right - left) * (character - start) / Math.Max(1, end - start);
+        return runsLeft ? right - passed : left + passed;
+    }
+
     public void Reserve(int characters)
     {
         if (Characters.Length < characters)

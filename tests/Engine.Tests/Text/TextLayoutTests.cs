@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace Engine.Tests;
+
+public sealed class TextLayoutTests
+{
+    readonly World _world = new(new ManualTime());
+    readonly TextLayout _layout = new();
+
+    void Lay(string text, float width = float.MaxValue, float height = float.MaxValue, float minSize = 20, bool rightToLeft = false)
+    {
+        _world.Fonts.Shaper.Lay(text, new TextSettings
+        {
+            Size = 20,
+            MinSize = minSize,
+            Width = width,
+            Height = height,
+            Wrap = true,
+            Tags = true,
+            RightToLeft = rightToLeft,
+        }, _layout);
+    }
+
+    string[] Lines() =>
+        [.. _layout.Lines.Take(_layout.LineCount).Select(line => new string(_layout.Characters[line.FirstCharacter..line.EndCharacter]))];
+
+    /// <summary>The characters as the eye meets them from left to right.</summary>
+    string Seen() => string.Concat(_layout.Glyphs.Take(_layout.GlyphCount).Select(glyph => _layout.Characters[glyph.Character]));
+
+    [Theory]
+    [InlineData("Claim all rewards now", 130, "Claim all |rewards now")]
+    [InlineData("first\nsecond line", 1000, "first\n|second line")]
+    [InlineData("一二三四五六七", 85, "一二三四|五六七")]
+    [InlineData("一二三四，五六七", 85, "一二三|四，五六|七")]
+    [InlineData("一二三「四五」", 85, "一二三|「四五」")]
+    [InlineData("获得 1,250 金币", 62, "获得 |1,250 |金币")]
+    [InlineData("blank at the end     ", 155, "blank at the end     ")]
+    public void Lines_end_where_the_language_allows_it(string text, float width, string wanted)
+    {
+        Lay(text, width);
+        Assert.Equal(wanted, string.Join('|', Lines()));
+    }
+
+    [Fact]
+    public void A_long_text_first_wraps_then_shrinks_and_never_loses_a_letter()
+    {
+        Lay("Claim all rewards now", width: 130, height: 60, minSize: 15);
+        Assert.Equal((2, 20f), (_layout.LineCount, _layout.Size));
+
+        Lay("Claim all rewards now", width: 120, height: 40, minSize: 10);
+        Assert.InRange(_layout.Size, 10, 19);
+        Assert.True(_layout.Width * _layout.Size <= 120);
+        Assert.True(_layout.LineCount == 1 || _layout.Height * _layout.Size <= 40);
+
+        // There is no room for a second line, so a number is not torn apart.
+        Lay("1,250,000,000", width: 30, height: 20, minSize: 15);
+        Assert.Equal((1, 15f), (_layout.LineCount, _layout.Size));
+        Assert.Equal("1,250,000,000", Seen());
+
+        Lay("Donaudampfschifffahrtsgesellschaft", width: 100, height: 200, minSize: 15);
+        Assert.True(_layout.LineCount > 1);
+        Assert.True(_layout.Width * _layout.Size <= 100);
+    }
+
+    [Theory]
+    [InlineData("<color=#ff0000>a</color>b", "ab")]
+    [InlineData("3 < 5 and 7 > 5", "3 < 5 and 7 > 5")]
+    [InlineData("<size=24>a</size><b>b</b><i>c</i><alpha=#80>d<link=\"x\">e</link>", "abcde")]
+    [InlineData("<sprite=12><sprite=3><sprite=0><sprite=10>", "-30%")]
+    [InlineData("<sprite=13><color=nothing><colour=#fff>", "<sprite=13><color=nothing><colour=#fff>")]
+    [InlineData("</color></b>open <b", "open <b")]
+    public void Known_tags_leave_the_text(string text, string wanted)
+    {
+        Lay(text);
+        Assert.Equal(wanted, new string(_layout.Characters, 0, _layout.CharacterCount));
+    }
+
+    [Fact]
+    public void Tags_hold_until_they_end_or_the_next_one_comes()
+    {
+        Lay("<color=#ff0000>r<color=#00ff00>g</color>r<alpha=#00>r</color>-<size=+10>b<size=10>s");
+        var styles = Enumerable.Range(0, 7).Select(i => _layout.Styles[_layout.StyleOf[i]]).ToArray();
+        var red = new Colour(1, 0, 0);
+        Assert.Equal([red, new Colour(0, 1, 0), red, red, null, null, null], styles.Select(style => style.Colour));
+        Assert.Equal([1, 1, 1, 0, 0, 0, 0], styles.Select(style => style.Alpha));
+        Assert.Equal([1, 1, 1, 1, 1, 1.5f, 0.5f], styles.Select(style => style.Size));
+    }
+
+    [Fact]
+    public void Persian_letters_join_across_a_change_of_colour()
+    {
+        Lay("سلام", rightToLeft: true);
+        var plain = _layout.Glyphs.Take(_layout.GlyphCount).Select(glyph => glyph.Cell).ToArray();
+        Lay("س<color=#ff0000>ل</color>ام", rightToLeft: true);
+        Assert.Equal(plain, _layout.Glyphs.Take(_layout.GlyphCount).Select(glyph => glyph.Cell));
+        Lay("س ل ا م", rightToLeft: true);
+        Assert.NotEqual(plain.Length, _layout.GlyphCount);
+    }
+
+    [Theory]
+    [InlineData("گنج 12/30 تا", true, "ات 12/30 جنگ")]
+    [InlineData("Lv 3 گنج", false, "Lv 3 جنگ")]
+    // Brackets turn with the sentence around them; their glyphs are mirrored.
+    [InlineData("گنج (Laser 7)", true, ")Laser 7( جنگ")]
+    public void Numbers_and_latin_words_keep_their_direction(string text, bool rightToLeft, string seen)
+    {
+        Lay(text, rightToLeft: rightToLeft);
+        Assert.Equal(seen, Seen());
+    }
+
+    [Fact]
+    public void Each_line_of_a_wrapped_persian_text_begins_at_its_right()
+    {
+        Lay("یک دو سه چهار پنج", width: 60, rightToLeft: true);
+        Assert.True(_layout.LineCount > 1);
+        for (var i = 0; i < _layout.LineCount; i++)
+        {
+            Assert.Equal(_layout.Lines[i].FirstCharacter, _layout.GlyphsOf(i)[^1].Character);
+        }
+    }
+
+    [Fact]
+    public void The_caret_stands_between_characters_even_within_one_glyph()
+    {
+        Lay("ab");
+        Assert.Equal(0, _layout.CaretBefore(0, 0));
+        Assert.Equal(_layout.Width, _layout.CaretBefore(2, 0), 0.001f);
+
+        // Lam and alef share a glyph; the text runs to the left.
+        Lay("لا", rightToLeft: true);
+        Assert.Equal(1, _layout.GlyphCount);
+        Assert.Equal([1, 0.5f, 0], Enumerable.Range(0, 3).Select(i => _layout.CaretBefore(i, 0) / _layout.Width));
+    }
+
+    [Fact]
+    public void A_missing_font_says_what_to_do()
+    {
+        var fonts = new FontSet(_world, Path.Combine(Path.GetTempPath(), "no-fonts-here"));
+        Assert.Contains("tools/fonts", Assert.Throws<FileNotFoundException>(() => fonts.Face(0)).Message);
+    }
+}
