@@ -26,7 +26,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         BuildTables(tables);
         var art = new ArtBook(content, signs, problems);
         var sounds = new SoundBook(content, problems);
-        BuildTemplates(new TemplateBook(content, problems), art, sounds, tables.ScreenTexts);
+        BuildTemplates(new TemplateBook(content, art, problems), art, sounds, tables.ScreenTexts);
         if (problems.Count == 0)
         {
             new ArtBuild(art, signs, cache, problems).Build(label => _packs[label]);

@@ -31,11 +31,13 @@ public sealed class WorkCache
             return read(kept);
         }
         var made = make();
-        using (var file = File.Create($"{path}.new"))
+        // Two things of one recipe may be made at the same time.
+        var trial = $"{path}.{Guid.NewGuid():n}";
+        using (var file = File.Create(trial))
         {
             write(made, file);
         }
-        File.Move($"{path}.new", path, overwrite: true);
+        File.Move(trial, path, overwrite: true);
         return made;
     }
 

@@ -44,6 +44,28 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_never_touch_and_those_of_a_small_atlas_share_a_page()
+    {
+        // The large ones leave room for some of the digits only.
+        var large = string.Concat(Enumerable.Range(0, 12).Select(i => $"large{i} : size=300 ol=16 sh=0 square@-32,-32,1.5\n"));
+        var digits = string.Concat(Enumerable.Range(0, 30).Select(i => $"digit{i} : size=200 ol=16 sh=0 square@-32,-32,1.5\n"));
+        _trial.Write("art/Battle/sprites.txt", $"{large}atlas Digits\n{digits}");
+        Assert.Empty(_trial.Build());
+        var pack = _trial.Open().Open("Battle")!;
+        var small = (SpriteAtlas)pack.Find("Digits_atlas")!;
+        Assert.Equal(30, small.SpriteNames.Count);
+        Assert.Single(small.SpriteNames.Select(name => small.Find(name)!.Texture).Distinct());
+
+        var sprites = pack.Atlas.SpriteNames.Select(name => pack.Atlas.Find(name)!).ToList();
+        Assert.True(sprites.Select(x => x.Texture).Distinct().Count() > 1);
+        const float Gap = 3.9f / Texture.PageSize;
+        foreach (var (a, b) in sprites.SelectMany((a, i) => sprites.Skip(i + 1).Select(b => (a, b))).Where(x => x.a.Texture == x.b.Texture))
+        {
+            Assert.True(a.Uv.Z + Gap < b.Uv.X || b.Uv.Z + Gap < a.Uv.X || a.Uv.W + Gap < b.Uv.Y || b.Uv.W + Gap < a.Uv.Y, $"{a} touches {b}");
+        }
+    }
+
+    [Fact]
     public void Every_mistake_is_named_with_its_line_and_the_last_good_packs_stay()
     {
         _trial.Write("art/sprites.txt", "good : square");

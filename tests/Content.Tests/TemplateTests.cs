@@ -40,6 +40,21 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(80, screen.Find("second")!.Box!.Size.X);
     }
 
+    [Fact]
+    public void A_rig_stands_on_its_feet_with_each_part_in_its_place()
+    {
+        _trial.Write("art/rigs.txt", "rig imp size=64 : body=ol=0 square^64,64 ; hat=square@0,-32,1^64,32");
+        _trial.Write("objects/Imp.xml", "<Object at='0 0'><Use widget='imp' name='figure'/></Object>");
+        Assert.Empty(_trial.Build());
+        _ = new World(new ManualTime());
+        var body = _trial.Open().Find<Template>("Imp")!.Make(null).Find("figure/body")!;
+        var area = body.Get<SpriteRenderer>()!.Sprite!.Area;
+        // The square reaches from 32 to 96 of 128, and the feet stand at 112.
+        Assert.Equal(-16 / 40f, body.WorldPosition.X + area.X, 0.02f);
+        Assert.Equal(8 / 40f, body.WorldPosition.Y + area.Y, 0.02f);
+        Assert.Equal(32 / 40f, area.Width, 0.02f);
+    }
+
     [Theory]
     [InlineData("<Image picture='sun'/>", "has no field 'picture'")]
     [InlineData("<Image sprite='moon'/>", "no sprite 'moon'")]

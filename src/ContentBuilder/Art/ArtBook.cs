@@ -15,6 +15,7 @@ public sealed class ArtBook
     readonly Dictionary<(AssetBundleName? Language, string Name), ArtSprite> _sprites = [];
     readonly Dictionary<string, Slice> _slices = [];
     readonly Dictionary<string, ArtScene> _scenes = [];
+    readonly List<ArtRig> _rigs = [];
     readonly RecipeReader _recipes;
     readonly Lazy<HashSet<string>> _names;
 
@@ -35,6 +36,8 @@ public sealed class ArtBook
     public IReadOnlyCollection<ArtSprite> Sprites => _sprites.Values;
 
     public IReadOnlyCollection<ArtScene> Scenes => _scenes.Values;
+
+    public IReadOnlyCollection<ArtRig> Rigs => _rigs;
 
     public Slice? FindSlice(string sprite) => _slices.GetValueOrDefault(sprite);
 
@@ -89,16 +92,23 @@ public sealed class ArtBook
         }
     }
 
-    // NAME : recipe          "size N" alone on a line holds for those below it, "size=N" for one
+    // NAME : recipe          "size N" alone on a line holds for those below it, "size=N" for one; "atlas NAME" puts those below it
+    // into an atlas of their own
     void ReadSprites(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
         var usual = UsualSize;
+        var atlas = "";
         foreach (var (where, text) in _content.ReadLines(file))
         {
             if (text.StartsWith("size ") && !text.Contains(':'))
             {
                 usual = ReadSize(where, text[5..].Trim());
+                continue;
+            }
+            if (text.StartsWith("atlas ") && !text.Contains(':'))
+            {
+                atlas = $"{text[6..].Trim()}_atlas";
                 continue;
             }
             if (SplitName(where, text) is not var (name, recipe))
@@ -112,33 +122,39 @@ public sealed class ArtBook
                 size = ReadSize(where, recipe[5..end]);
                 recipe = recipe[end..].TrimStart();
             }
-            AddSprite(new ArtSprite(where, label, name, size, _recipes.Read(where, recipe)));
+            AddSprite(new ArtSprite(where, label, atlas, name, size, _recipes.Read(where, recipe)));
         }
     }
 
-    // rig NAME : LAYER=recipe^x,y ; ...          each layer becomes the picture NAME/LAYER that turns about x,y
+    // rig NAME [size=N] : LAYER=recipe^x,y ; ...          each layer is the picture NAME/LAYER that turns about x,y
     void ReadRigs(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Battle);
         foreach (var (where, text) in _content.ReadLines(file))
         {
-            if (!text.StartsWith("rig ") || SplitName(where, text[4..]) is not var (name, layers))
+            if (!text.StartsWith("rig ") || SplitName(where, text[4..]) is not var (head, layersText))
             {
-                _problems.Add(where, "A rig is written: rig NAME : LAYER=recipe^x,y ; ...");
+                _problems.Add(where, "A rig is written: rig NAME [size=N] : LAYER=recipe^x,y ; ...");
                 continue;
             }
-            foreach (var layer in layers.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            var words = head.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var size = words.Length == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : UsualSize;
+            var layers = new List<ArtRig.Layer>();
+            var rig = new ArtRig(where, words[0], size, layers);
+            foreach (var layerText in layersText.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             {
-                var equals = layer.IndexOf('=');
-                var hat = layer.LastIndexOf('^');
-                if (equals < 1 || hat < equals || !Numbers.TryReadAll(layer[(hat + 1)..].Split(','), out var pivot) || pivot.Length != 2)
+                var equals = layerText.IndexOf('=');
+                var hat = layerText.LastIndexOf('^');
+                if (equals < 1 || hat < equals || !Numbers.TryReadAll(layerText[(hat + 1)..].Split(','), out var pivot) || pivot.Length != 2)
                 {
-                    _problems.Add(where, $"'{layer}' must be LAYER=recipe^x,y with the point that the layer turns about.");
+                    _problems.Add(where, $"'{layerText}' must be LAYER=recipe^x,y with the point that the layer turns about.");
                     continue;
                 }
-                var recipe = _recipes.Read(where, layer[(equals + 1)..hat]);
-                AddSprite(new ArtSprite(where, label, $"{name}/{layer[..equals].Trim()}", UsualSize, recipe, new Vector2(pivot[0], pivot[1])));
+                var layer = new ArtRig.Layer(layerText[..equals].Trim(), new Vector2(pivot[0], pivot[1]));
+                layers.Add(layer);
+                AddSprite(new ArtSprite(where, label, "", rig.SpriteOf(layer), size, _recipes.Read(where, layerText[(equals + 1)..hat]), layer.Pivot));
             }
+            _rigs.Add(rig);
         }
     }
 

@@ -5,19 +5,15 @@ namespace ContentBuilder;
 /// <summary>Places the pictures of one label on pages, in rows of falling height, and describes them for the game.</summary>
 public sealed class AtlasBuilder(string label, PackWriter pack)
 {
-    /// <summary>Pixels between neighbours, so that shrunken pictures do not mix.</summary>
-    const int Gap = 4;
-
     /// <summary>What is wider or higher stands alone and can be freed alone.</summary>
     const int Largest = 1024;
 
-    /// <summary>A picture with what the game has to know of it. Size, pivot and border count interface units and fractions as <see cref="Sprite"/> does.</summary>
-    public readonly record struct Item(string Name, Picture Picture, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
+    /// <summary>A picture with what the game has to know of it, in the measures of <see cref="Sprite"/>.</summary>
+    /// <param name="Atlas">The smaller atlas it also belongs to, whose pictures share a page; usually empty.</param>
+    public readonly record struct Item(string Name, string Atlas, Picture Picture, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
 
     readonly List<byte[]> _pages = [];
-    int _x;
-    int _y;
-    int _rowHeight;
+    Shelves _shelves;
 
     public void Build(IEnumerable<Item> items)
     {
@@ -25,15 +21,22 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
         var alone = sorted.Where(x => Math.Max(x.Picture.Width, x.Picture.Height) > Largest).ToList();
         foreach (var item in alone)
         {
-            pack.AddSprite(Describe(item, pack.TextureCount, new Vector4(0, 0, 1, 1)));
+            AddSprite(item, pack.TextureCount, new Vector4(0, 0, 1, 1));
             pack.AddTexture(item.Name, item.Picture.Width, item.Picture.Height, item.Picture.Pixels);
         }
         var firstPage = pack.TextureCount;
-        foreach (var item in sorted.Except(alone))
+        foreach (var atlas in sorted.Except(alone).GroupBy(x => x.Atlas).OrderBy(x => x.Key, StringComparer.Ordinal))
         {
-            var (page, x, y) = Place(item.Picture);
-            var area = new Vector4(x, y, x + item.Picture.Width, y + item.Picture.Height) / Texture.PageSize;
-            pack.AddSprite(Describe(item, firstPage + page, area));
+            if (atlas.Key.Length > 0)
+            {
+                KeepTogether(atlas);
+            }
+            foreach (var item in atlas)
+            {
+                var (page, x, y) = _shelves.Add(item.Picture.Width, item.Picture.Height);
+                Copy(item.Picture, page, x, y);
+                AddSprite(item, firstPage + page, new Vector4(x, y, x + item.Picture.Width, y + item.Picture.Height) / Texture.PageSize);
+            }
         }
         for (var i = 0; i < _pages.Count; i++)
         {
@@ -41,32 +44,33 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
         }
     }
 
-    static PackDirectory.SpriteEntry Describe(Item item, int texture, Vector4 uv) =>
-        new(item.Name, texture, uv, item.Size, item.Drawn, item.Pivot, item.Border);
-
-    (int Page, int X, int Y) Place(Picture picture)
+    void KeepTogether(IEnumerable<Item> atlas)
     {
-        if (_x + picture.Width + Gap > Texture.PageSize)
+        _shelves.StartRow();
+        var trial = _shelves;
+        foreach (var item in atlas)
         {
-            _x = Gap;
-            _y += _rowHeight + Gap;
-            _rowHeight = 0;
+            trial.Add(item.Picture.Width, item.Picture.Height);
         }
-        if (_pages.Count == 0 || _y + picture.Height + Gap > Texture.PageSize)
+        if (trial.Page != _shelves.Page)
+        {
+            _shelves.StartPage();
+        }
+    }
+
+    void AddSprite(Item item, int texture, Vector4 uv) =>
+        pack.AddSprite(new PackDirectory.SpriteEntry(item.Name, item.Atlas, texture, uv, item.Size, item.Drawn, item.Pivot, item.Border));
+
+    void Copy(Picture picture, int page, int x, int y)
+    {
+        while (page >= _pages.Count)
         {
             _pages.Add(new byte[Texture.PageSize * Texture.PageSize * 4]);
-            _x = Gap;
-            _y = Gap;
-            _rowHeight = 0;
         }
-        var place = (_pages.Count - 1, _x, _y);
         for (var row = 0; row < picture.Height; row++)
         {
             picture.Pixels.AsSpan(row * picture.Width * 4, picture.Width * 4)
-                .CopyTo(_pages[^1].AsSpan(((_y + row) * Texture.PageSize + _x) * 4));
+                .CopyTo(_pages[page].AsSpan(((y + row) * Texture.PageSize + x) * 4));
         }
-        _x += picture.Width + Gap;
-        _rowHeight = Math.Max(_rowHeight, picture.Height);
-        return place;
     }
 }

@@ -12,13 +12,17 @@ public sealed class TemplateBook
 
     readonly ContentFolder _content;
     readonly Problems _problems;
-    readonly Dictionary<string, (string File, XElement Top)> _widgets = [];
+    readonly Dictionary<string, (Place Where, XElement Top)> _widgets = [];
     readonly Dictionary<string, Entry> _templates = [];
 
-    public TemplateBook(ContentFolder content, Problems problems)
+    public TemplateBook(ContentFolder content, ArtBook art, Problems problems)
     {
         _content = content;
         _problems = problems;
+        foreach (var rig in art.Rigs)
+        {
+            AddWidget(rig.Where, rig.Name, RigWidget.Make(rig));
+        }
         foreach (var file in content.Find("widgets", "*.xml"))
         {
             ReadWidget(file);
@@ -47,9 +51,17 @@ public sealed class TemplateBook
         {
             _problems.Add(new Place(file, 1), "A widget file is a Widget element with its arguments as attributes, around one Object.");
         }
-        else if (!_widgets.TryAdd(NameOf(file), (file, top)))
+        else
         {
-            _problems.Add(new Place(file, 1), $"There is a widget '{NameOf(file)}' in {_widgets[NameOf(file)].File} too. Rename one.");
+            AddWidget(new Place(file, 1), NameOf(file), top);
+        }
+    }
+
+    void AddWidget(Place where, string name, XElement top)
+    {
+        if (!_widgets.TryAdd(name, (where, top)))
+        {
+            _problems.Add(where, $"There is a widget '{name}' in {_widgets[name].Where} too. Rename one.");
         }
     }
 

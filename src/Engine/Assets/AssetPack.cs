@@ -37,6 +37,10 @@ public sealed class AssetPack
         if (_directory.Sprites.Count > 0)
         {
             _readers.Add(Atlas.Name, () => Atlas);
+        foreach (var atlas in _directory.Sprites.Where(x => x.Atlas.Length > 0).GroupBy(x => x.Atlas))
+        {
+            _readers.Add(atlas.Key, () => new SpriteAtlas(atlas.Key, atlas, TextureAt));
+        }
         }
         foreach (var entry in _directory.Sounds)
         {
@@ -56,7 +60,7 @@ public sealed class AssetPack
 
     public long FileLength { get; }
 
-    /// <summary>The pictures, which are no assets of their own.</summary>
+    /// <summary>All pictures, which are no assets of their own.</summary>
     public SpriteAtlas Atlas { get; }
 
     /// <summary>Everything but pictures, in the order of the file.</summary>

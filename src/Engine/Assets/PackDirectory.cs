@@ -16,7 +16,8 @@ public sealed class PackDirectory
 
     public readonly record struct TextureEntry(string Name, int Width, int Height, Piece Data);
 
-    public readonly record struct SpriteEntry(string Name, int Texture, Vector4 Uv, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
+    public readonly record struct SpriteEntry(
+        string Name, string Atlas, int Texture, Vector4 Uv, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
 
     public readonly record struct SoundEntry(string Name, int Channels, Piece Data);
 
@@ -48,6 +49,7 @@ public sealed class PackDirectory
             WriteList(writer, Sprites, entry =>
             {
                 writer.Write(entry.Name);
+                writer.Write(entry.Atlas);
                 writer.Write(entry.Texture);
                 WriteNumbers(writer, entry.Uv.X, entry.Uv.Y, entry.Uv.Z, entry.Uv.W, entry.Size.X, entry.Size.Y);
                 WriteNumbers(writer, entry.Drawn.X, entry.Drawn.Y, entry.Drawn.Width, entry.Drawn.Height, entry.Pivot.X, entry.Pivot.Y);
@@ -107,7 +109,7 @@ public sealed class PackDirectory
         }
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            directory.Sprites.Add(new SpriteEntry(reader.ReadString(), reader.ReadInt32(), ReadVector4(reader), ReadVector2(reader),
+            directory.Sprites.Add(new SpriteEntry(reader.ReadString(), reader.ReadString(), reader.ReadInt32(), ReadVector4(reader), ReadVector2(reader),
                 new Rect(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), ReadVector2(reader), ReadVector4(reader)));
         }
         for (var left = reader.ReadInt32(); left > 0; left--)

@@ -161,7 +161,8 @@ public sealed class AssetBundleManagerTests : IDisposable
         pack.AddTexture($"{label}_page", 2, 2, new byte[16]);
         foreach (string name in sprites)
         {
-            pack.AddSprite(new PackDirectory.SpriteEntry(name, 0, new Vector4(0, 0, 1, 1), new Vector2(2), new Rect(0, 0, 1, 1), Vector2.Zero, Vector4.Zero));
+            pack.AddSprite(new PackDirectory.SpriteEntry(
+                name, "", 0, new Vector4(0, 0, 1, 1), new Vector2(2), new Rect(0, 0, 1, 1), Vector2.Zero, Vector4.Zero));
         }
         fill(pack);
         pack.Write(Path.Combine(_folder, $"{label}.pack"));
