@@ -39,6 +39,14 @@ public abstract class MeshGraphic : Graphic
             _builtFor = area;
             _mesh.Clear();
             Build(_mesh, area);
+            var components = Object.Components;
+            for (var i = 0; i < components.Count; i++)
+            {
+                if (components[i] is IMeshModifier modifier && components[i].IsRunning)
+                {
+                    modifier.ModifyMesh(_mesh, area);
+                }
+            }
         }
         _mesh.Place(toWorld, alpha);
         _alpha = alpha;

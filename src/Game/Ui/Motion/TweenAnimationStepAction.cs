@@ -1,0 +1,11 @@
+namespace Game;
+
+public enum TweenAnimationStepAction
+{
+    SetObjectActive = 0,
+    PlayAnimation = 1,
+    PauseAnimation = 2,
+    ResumeAnimation = 3,
+    RestartAnimation = 4,
+    StopAnimation = 5,
+}
