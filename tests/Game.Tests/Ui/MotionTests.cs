@@ -1,0 +1,212 @@
+using System.Numerics;
+using Engine.Tests.Ui;
+
+namespace Game.Tests.Ui;
+
+[Collection(StaticServices.Name)]
+public sealed class MotionTests : IDisposable
+{
+    private readonly UiScene m_scene = new();
+
+    public void Dispose() => m_scene.Dispose();
+
+    private sealed class Counter : Component
+    {
+        [Runtime] public int Counted;
+
+        public void Count() => Counted++;
+    }
+
+    private SceneObject Make(string components)
+        => m_scene.Read("template", $"""<Object size="100 100"><Image/>{components}</Object>""").Make(m_scene.Canvas.Object);
+
+    [Fact]
+    public void A_motion_swings_from_the_state_it_found_and_puts_it_back()
+    {
+        SceneObject made = Make("""<PositionLoopTweenAnimation space="Anchored" positionOffset="0 20" ease="Linear" ignoreTimeScale="true"/>""");
+        m_scene.World.Clock.Speed = 0;
+        m_scene.Pass(0);
+        m_scene.Pass(0.25);
+        Assert.Equal(10, made.Box!.Offset.Y, 0.01f);
+        m_scene.Pass(0.5);
+        Assert.Equal(10, made.Box.Offset.Y, 0.01f);
+        made.SetActive(false);
+        Assert.Equal(0, made.Box.Offset.Y);
+
+        made.Get<PositionLoopTweenAnimation>()!.AutoPlay = false;
+        made.SetActive(true);
+        m_scene.Pass(0);
+        m_scene.Pass(0.25);
+        Assert.Equal(10, made.Box.Offset.Y, 0.01f);
+        made.Get<PositionLoopTweenAnimation>()!.PauseAnimation();
+        made.SetActive(false);
+        made.SetActive(true);
+        m_scene.Pass(0.25);
+        Assert.Equal(0, made.Box.Offset.Y);
+    }
+
+    [Fact]
+    public void Two_half_cycles_pulse_once()
+    {
+        SceneObject made = Make("""<ScaleLoopTweenAnimation autoPlay="false"/>""");
+        ScaleLoopTweenAnimation pulse = made.Get<ScaleLoopTweenAnimation>()!;
+        (pulse.LoopCount, pulse.HalfCycleDuration, pulse.IgnoreTimeScale) = (2, 0.1f, true);
+        pulse.RefreshInitialState();
+        pulse.PlayAnimation();
+        m_scene.Pass(0);
+        m_scene.Pass(0.1);
+        Assert.Equal(1.1f, made.Scale.X, 0.001f);
+        m_scene.Pass(0.1);
+        Assert.Equal(1, made.Scale.X, 0.001f);
+        Assert.False(pulse.IsPlaying);
+        pulse.HalfCycleDuration = 0;
+        Assert.Equal(0.01f, pulse.HalfCycleDuration);
+    }
+
+    [Fact]
+    public void A_turning_object_and_a_breathing_colour_keep_going()
+    {
+        SceneObject made = Make("""<RotateLoopTweenAnimation/><ImageBreathTweenAnimation toColor="#ffffff00" ease="Linear"/>""");
+        m_scene.Pass(0);
+        m_scene.Pass(0.2);
+        Assert.Equal(-72, made.Rotation, 0.1f);
+        Assert.Equal(0.75f, made.Get<Image>()!.Colour.A, 0.01f);
+        m_scene.Pass(1);
+        Assert.Equal(-72, MathF.IEEERemainder(made.Rotation, 360), 0.1f);
+    }
+
+    [Fact]
+    public void A_group_plays_its_steps_in_their_time()
+    {
+        SceneObject made = m_scene.Read("template", """
+            <Object size="100 100">
+              <TweenAnimationGroupController onCompleted="#:Counter.Count">
+                <steps>
+                  <Step action="SetObjectActive" objectTarget="#sign"/>
+                  <Step delayBefore="0.5" action="PlayAnimation" animationTarget="#sign"/>
+                </steps>
+              </TweenAnimationGroupController>
+              <Counter/>
+              <Object name="sign" active="false"><RotateLoopTweenAnimation/></Object>
+            </Object>
+            """).Make(m_scene.Canvas.Object);
+        TweenAnimationGroupController group = made.Get<TweenAnimationGroupController>()!;
+        SceneObject sign = made.Find("sign")!;
+        m_scene.Pass(0.1);
+        m_scene.Pass(0.1);
+        Assert.True(sign.IsActive);
+        m_scene.Pass(0.2);
+        Assert.False(sign.Get<RotateLoopTweenAnimation>()!.IsPlaying);
+        m_scene.Pass(0.2);
+        Assert.True(sign.Get<RotateLoopTweenAnimation>()!.IsPlaying);
+        Assert.Equal(1, made.Get<Counter>()!.Counted);
+
+        group.PauseAnimation();
+        m_scene.Pass(0.1);
+        float angle = sign.Rotation;
+        m_scene.Pass(0.1);
+        Assert.Equal(angle, sign.Rotation);
+        group.StopAnimation();
+        Assert.False(sign.ActiveSelf);
+        Assert.Equal(0, sign.Rotation);
+    }
+
+    [Fact]
+    public void A_new_flash_ends_the_one_before()
+    {
+        List<string> ended = [];
+        UiFlashMask mask = UiFlashMask.Create(m_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
+        Image image = m_scene.Canvas.Object.Find("flash")!.Get<Image>()!;
+        mask.Play(() => ended.Add("first"));
+        m_scene.Pass(0);
+        m_scene.Pass(0.1);
+        Assert.Equal(1, image.Colour.A, 0.01f);
+        mask.Play(() => ended.Add("second"));
+        Assert.Equal(["first"], ended);
+        m_scene.Pass(0);
+        m_scene.Pass(0.2);
+        Assert.InRange(image.Colour.A, 0.1f, 0.9f);
+        mask.Stop();
+        Assert.Equal(["first", "second"], ended);
+        Assert.Equal(0, image.Colour.A);
+    }
+
+    [Fact]
+    public void A_white_flash_is_whitest_at_once_and_fades_while_paused()
+    {
+        SceneObject made = Make("<UiWhiteFlash/>");
+        Recorder device = new();
+        int ended = 0;
+        UiWhiteFlash flash = made.Get<UiWhiteFlash>()!;
+        flash.Init(0.3f, true, 0, 1);
+        flash.Play(() => ended++);
+        m_scene.World.Clock.Speed = 0;
+        m_scene.Pass(0.003);
+        Assert.Equal(0.99f, White(), 0.001f);
+        m_scene.Pass(0.147);
+        Assert.Equal(0.5f, White(), 0.001f);
+        m_scene.Pass(0.16);
+        Assert.Equal(0, White());
+        Assert.Equal(1, ended);
+
+        float White()
+        {
+            m_scene.World.Frame(device);
+            return device.Vertices[0].Extra.X;
+        }
+    }
+
+    [Fact]
+    public void A_wiggling_button_ends_where_it_began()
+    {
+        SceneObject made = Make("""<UiButtonLoopMotion loopCount="1" enableScale="true"/>""");
+        m_scene.Pass(0);
+        m_scene.Pass(0.055);
+        Assert.Equal(8, made.Rotation, 0.1f);
+        m_scene.Pass(0.03);
+        made.Get<UiButtonLoopMotion>()!.Stop();
+        Assert.Equal((0, Vector2.One), (made.Rotation, made.Scale));
+        made.Get<UiButtonLoopMotion>()!.Play();
+        m_scene.Run(1.5);
+        Assert.Equal(0, made.Rotation, 0.001f);
+        Assert.Equal(1, made.Scale.X, 0.001f);
+    }
+
+    [Theory]
+    [InlineData(0, 0.575, 0.5)]
+    [InlineData(0, 1.2, -1)]
+    [InlineData(0, 2.5 + 0.575, 0.5)]
+    [InlineData(2, 1.9, -1)]
+    [InlineData(2, 2.575, 0.5)]
+    public void Light_sweeps_over_a_picture_and_rests(float delay, double time, float progress)
+    {
+        SceneObject made = Make($"""<UiSweepShine startDelay="{delay}"/>""");
+        m_scene.Pass(time);
+        Material material = made.Get<Image>()!.Material!;
+        Assert.Equal(progress, material.Get("_ShineProgress").X, 0.001f);
+        made.Remove(made.Get<UiSweepShine>()!);
+        Assert.Null(made.Get<Image>()!.Material);
+        Assert.Null(made.Get<UiSweepShineVertexData>());
+    }
+
+    [Fact]
+    public void A_flowing_picture_wraps_around_and_may_be_a_part_of_its_texture()
+    {
+        SceneObject made = Make("""<UiUvFlow usePixelRect="true"/>""");
+        UiUvFlow flow = made.Get<UiUvFlow>()!;
+        Material material = made.Get<Image>()!.Material!;
+        Assert.Equal(0, material.Get("_FlowIntensity").X);
+        flow.SetFlowTexture(new Sprite
+        {
+            Name = "flow",
+            Texture = new Texture("t", 220, 110, new byte[220 * 110 * 4]),
+            Uv = new Vector4(0, 0, 1, 1),
+            Size = new Vector2(220, 110),
+        });
+        Assert.Equal(new Vector4(0, 1, 0.5f, -1), material.Get("_FlowUvRect"));
+        m_scene.Pass(5.5);
+        Assert.Equal(0.99f, material.Get("_FlowOffset").X, 0.001f);
+        m_scene.Pass(0.1);
+        Assert.Equal(0.008f, material.Get("_FlowOffset").X, 0.001f);
+    }
+}
