@@ -19,7 +19,8 @@ public sealed class PositionToolsTests
         Assert.Null(PositionTools.MainCamera);
         AssertNear(new Vector2(3, 4), PositionTools.UIPointToScreenPoint(new Vector2(3, 4)));
 
-        Canvas canvas = new SceneObject("canvas").Add<Canvas>();
+        Canvas canvas = new SceneObject("Canvas").Add<Canvas>();
+        new SceneObject("UiManager").Add<UiManager>();
         Box panel = new SceneObject("panel", canvas.Object).Add<Box>();
         panel.Offset = new Vector2(100, 40);
         Camera camera = new SceneObject("camera") { Position = new Vector2(5, 7) }.Add<Camera>();

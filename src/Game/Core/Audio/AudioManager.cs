@@ -18,7 +18,7 @@ public sealed class AudioManager : Component
     private float m_masterDecibels;
 
     /// <summary>Missing before the main scene stands.</summary>
-    public static AudioManager? Instance => m_instance.IsAlive() ? m_instance : null;
+    public static AudioManager? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
 
     /// <summary>Finds a clip among the loaded ones.</summary>
     public static Func<string, AudioClip?> FindClip { get; set; } =

@@ -9,14 +9,13 @@ namespace Game;
 public static class PositionTools
 {
     private static Camera? m_mainCamera;
-    private static Canvas? m_canvas;
 
     /// <summary>The camera that shows the battle, if there is one.</summary>
     public static Camera? MainCamera
     {
         get
         {
-            if (!IsHere(m_mainCamera))
+            if (!m_mainCamera.IsAlive() || m_mainCamera.World != World.Current)
             {
                 m_mainCamera = World.Current.FindAll<Camera>().Find(camera => camera.Get<Canvas>() == null);
             }
@@ -24,17 +23,7 @@ public static class PositionTools
         }
     }
 
-    private static Camera? UiCamera
-    {
-        get
-        {
-            if (!IsHere(m_canvas))
-            {
-                m_canvas = World.Current.FindAll<Canvas>().FirstOrDefault();
-            }
-            return m_canvas?.Camera;
-        }
-    }
+    private static Camera? UiCamera => UiManager.Instance?.m_uiCamera;
 
     public static Vector2 WorldPointToScreenPoint(Vector2 worldPoint) => MainCamera!.ToScreen(worldPoint);
 
@@ -51,6 +40,4 @@ public static class PositionTools
     public static Vector2 UiPointToWorldPoint(Vector2 uiPoint) => ScreenPointToWorldPoint(UIPointToScreenPoint(uiPoint));
 
     public static Vector2 WorldPointToUiPoint(Vector2 worldPoint) => ScreenPointToUIPoint(WorldPointToScreenPoint(worldPoint));
-
-    private static bool IsHere(Component? component) => component.IsAlive() && component.World == World.Current;
 }
