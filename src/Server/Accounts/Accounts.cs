@@ -128,7 +128,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
     private S_To_C_1001 Enter(Connection connection, int userId, int token)
     {
         online.Enter(connection, userId, token);
-        return new S_To_C_1001 { ret = 1, user_id = userId, token = token };
+        return new S_To_C_1001 { ret = 1, user_id = userId, token = token, auth_token = "" };
     }
 
     private static int Create(Sql sql, string identity, int kind, string? password, CustomUser start)
