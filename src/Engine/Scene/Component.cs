@@ -64,6 +64,8 @@ public abstract class Component
 
     public void StopRoutines() => World.Routines.StopAll(this);
 
+    internal void TakeSwitchFrom(Component source) => _switchedOn = source._switchedOn;
+
     internal void Attach(SceneObject owner) => Object = owner;
 
     internal void RunStarted() => Guard(HookKind.Started);

@@ -22,7 +22,7 @@ public sealed class SceneCopy
 
     SceneObject CopyTree(SceneObject source, SceneObject? parent, bool? active, World world)
     {
-        // Inactive until everything stands, so that no hook sees half a template.
+        // Its components stay silent until everything stands, so that no hook sees half a template.
         var copy = new SceneObject(source.Name, parent, active ?? source.ActiveSelf, world) { Layer = source.Layer };
         _copies.Add(source, copy);
         foreach (var component in source.Components)
@@ -50,7 +50,7 @@ public sealed class SceneCopy
                 continue;
             }
             CopyRecord(source, copy);
-            ((Component)copy).SwitchedOn = component.SwitchedOn;
+            ((Component)copy).TakeSwitchFrom(component);
         }
     }
 

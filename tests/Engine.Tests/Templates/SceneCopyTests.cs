@@ -1,0 +1,31 @@
+namespace Engine.Tests.Templates;
+
+public sealed class SceneCopyTests
+{
+    sealed class Reader : Component
+    {
+        public Written? Other;
+        [Runtime] public int Seen;
+
+        protected override void Created() => Seen = Other!.Number;
+    }
+
+    sealed class Written : Component
+    {
+        public int Number;
+    }
+
+    [Fact]
+    public void Hooks_see_the_whole_copy()
+    {
+        _ = new World(new ManualTime());
+        var source = new SceneObject("source", active: false);
+        var reader = source.Add<Reader>();
+        reader.Other = new SceneObject("below", source).Add<Written>();
+        reader.Other.Number = 7;
+
+        var copy = SceneCopy.Make(source, null, active: true);
+        Assert.Equal(7, copy.Get<Reader>()!.Seen);
+        Assert.NotSame(reader.Other, copy.Get<Reader>()!.Other);
+    }
+}
