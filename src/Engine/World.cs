@@ -68,9 +68,14 @@ public sealed class World
 
     internal void NoteTextChanged(Label label) => TextChanged?.Invoke(label);
 
+    /// <summary>The player has put the game away (true) or taken it up again.</summary>
+    public event Action<bool>? BackgroundChanged;
+
     public void Quit() => QuitRequested = true;
 
     public void NotifyQuitting() => Quitting?.Invoke();
+
+    public void NotifyBackground(bool isInBackground) => BackgroundChanged?.Invoke(isInBackground);
 
     /// <summary>An object by its names from the root, inactive ones included.</summary>
     public SceneObject? Find(string path)

@@ -41,12 +41,16 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         SDL_PumpEvents();
         ReadSize(world.Screen);
         SDL_Event happened;
-        while (SDL_PollEvent(&happened))
+        // What comes after them in SDL's numbering belongs to the sound device.
+        while (SDL_PeepEvents(&happened, 1, SDL_EventAction.SDL_GETEVENT, 0, (uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED - 1) > 0)
         {
             switch (happened.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT:
                     IsClosed = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
+                    world.NotifyBackground(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _mustDraw = true;

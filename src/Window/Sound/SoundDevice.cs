@@ -26,13 +26,14 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
 
     public event Action? DeviceChanged;
 
+    internal SDL_AudioDeviceID Id => _device;
+
     public IVoice Play(AudioClip clip, float gain, bool loop, float fromSeconds = 0)
     {
         if (_device == 0)
         {
             return _silence.Play(clip, gain, loop, fromSeconds);
         }
-        _voices.RemoveAll(static voice => !voice.IsPlaying);
         if (_voices.Count == MostVoices)
         {
             var oldest = _voices.Find(static voice => !voice.Loops) ?? _voices[0];
@@ -47,9 +48,17 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
     /// <summary>Once a frame: hands on more of the long sounds and follows plugs that were pulled or put in.</summary>
     public void Update()
     {
-        foreach (var voice in _voices)
+        for (var i = _voices.Count - 1; i >= 0; i--)
         {
-            voice.Feed();
+            if (_voices[i].IsPlaying)
+            {
+                _voices[i].Feed();
+            }
+            else
+            {
+                _voices[i].Stop();
+                _voices.RemoveAt(i);
+            }
         }
         SDL_Event happened;
         while (SDL_PeepEvents(&happened, 1, SDL_EventAction.SDL_GETEVENT,
@@ -58,6 +67,7 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
             var lost = happened.Type == SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED && happened.adevice.which == _device;
             if (lost)
             {
+                Log.Info("The sound device is gone.");
                 Close();
             }
             // While a device is open, the system moves the sound to another one by itself.

@@ -28,8 +28,9 @@ sealed unsafe class SoundVoice : IVoice
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = AudioClip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
         SDL_SetAudioStreamGain(_stream, gain);
-        Feed();
+        // Before that, the stream would refuse the samples.
         SDL_BindAudioStream(device, _stream);
+        Feed();
     }
 
     public bool Loops { get; }

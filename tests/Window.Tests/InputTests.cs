@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+using SDL;
+
+namespace Window.Tests;
+
+/// <summary>What the system reports, as the game hears of it.</summary>
+public sealed unsafe class InputTests : IDisposable
+{
+    readonly GameWindow _window = new("test", (200, 100), DisplayUse.None);
+    readonly World _world = new(new ManualTime());
+
+    public InputTests() => Read();
+
+    public void Dispose() => _window.Dispose();
+
+    [Fact]
+    public void The_mouse_counts_from_the_lower_left_corner_of_the_frame()
+    {
+        PushMouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 85, 10, milliseconds: 100);
+        Read();
+
+        Assert.Equal(new Vector2(10, 90), _world.Input.MousePosition);
+        Assert.True(_world.Input.MousePressed);
+        Assert.Empty(_world.Input.Touches);
+    }
+
+    [Fact]
+    public void A_press_that_arrives_twice_at_the_same_instant_counts_once()
+    {
+        PushMouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 85, 10, milliseconds: 100);
+        PushMouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 85, 10, milliseconds: 101);
+        PushMouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 85, 10, milliseconds: 200);
+        Read();
+
+        Assert.Equal(2, _world.Input.Events.Count);
+    }
+
+    [Fact]
+    public void Fingers_count_from_one_and_free_numbers_are_given_again()
+    {
+        PushFinger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 9000);
+        PushFinger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 9001);
+        PushFinger(SDL_EventType.SDL_EVENT_FINGER_UP, 9000);
+        PushFinger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 9002);
+        PushFinger(SDL_EventType.SDL_EVENT_FINGER_MOTION, 9001);
+        Read();
+
+        Assert.Equal([1, 2, 1, 1, 2], _world.Input.Events.Select(x => x.Pointer));
+        Assert.Equal(new Vector2(25, 50), _world.Input.Events[0].Position);
+    }
+
+    [Fact]
+    public void Keys_and_closing_the_window_arrive()
+    {
+        Push(new SDL_Event
+        {
+            key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, key = SDL_Keycode.SDLK_Q, mod = SDL_Keymod.SDL_KMOD_LCTRL, down = true },
+        });
+        Push(new SDL_Event { quit = new SDL_QuitEvent { type = SDL_EventType.SDL_EVENT_QUIT } });
+        Read();
+
+        Assert.Equal(new InputEvent(InputKind.KeyDown, Key: Key.Q, Modifiers: KeyModifiers.Control), _world.Input.Events[0]);
+        Assert.True(_window.IsClosed);
+    }
+
+    void Read()
+    {
+        _window.ReadEvents(_world);
+        _world.Step();
+    }
+
+    static void PushMouse(SDL_EventType type, float x, float y, ulong milliseconds) => Push(new SDL_Event
+    {
+        button = new SDL_MouseButtonEvent { type = type, timestamp = milliseconds * 1_000_000, button = 1, down = true, x = x, y = y },
+    });
+
+    static void PushFinger(SDL_EventType type, ulong finger) => Push(new SDL_Event
+    {
+        tfinger = new SDL_TouchFingerEvent { type = type, fingerID = (SDL_FingerID)finger, x = 0.5f, y = 0.5f },
+    });
+
+    static void Push(SDL_Event happened) => Assert.True(SDL3.SDL_PushEvent(&happened));
+}
