@@ -91,7 +91,7 @@ public sealed class AssetPack
     {
         if (_directory.Textures[index] is { Width: Texture.PageSize, Height: Texture.PageSize })
         {
-            TextureAt(index);
+            _ = TextureAt(index).Pixels;
         }
     }
 
@@ -102,11 +102,16 @@ public sealed class AssetPack
             if (_textures[index] is not { IsFreed: false } texture)
             {
                 var entry = _directory.Textures[index];
-                var pixels = GC.AllocateUninitializedArray<byte>(entry.Data.Length);
-                Read(entry.Data, pixels);
-                _textures[index] = texture = new Texture(entry.Name, entry.Width, entry.Height, pixels);
+                _textures[index] = texture = new Texture(entry.Name, entry.Width, entry.Height, () => ReadPixels(entry.Data));
             }
             return texture;
+        }
+
+        byte[] ReadPixels(PackDirectory.Piece piece)
+        {
+            var pixels = GC.AllocateUninitializedArray<byte>(piece.Length);
+            Read(piece, pixels);
+            return pixels;
         }
     }
 

@@ -8,18 +8,29 @@ public sealed class Texture
 {
     public const int PageSize = 2048;
 
+    readonly Func<byte[]>? _read;
+    byte[]? _pixels;
     int _layer = -1;
 
     public Texture(string name, int width, int height, byte[] pixels, bool smooth = true)
+        : this(name, width, height, smooth)
     {
         if (pixels.Length != width * height * 4)
         {
             throw new ArgumentException($"Texture '{name}' needs {width * height * 4} bytes, not {pixels.Length}.", nameof(pixels));
         }
+        _pixels = pixels;
+    }
+
+    /// <summary>For pictures on the disk: their memory is given back once the renderer has them.</summary>
+    public Texture(string name, int width, int height, Func<byte[]> read)
+        : this(name, width, height, smooth: true) => _read = read;
+
+    Texture(string name, int width, int height, bool smooth)
+    {
         Name = name;
         Width = width;
         Height = height;
-        Pixels = pixels;
         Smooth = smooth;
         MarkChanged(0, 0, width, height);
     }
@@ -35,7 +46,7 @@ public sealed class Texture
 
     public bool IsPage => Width == PageSize && Height == PageSize && Smooth;
 
-    public byte[] Pixels { get; }
+    public byte[] Pixels => _pixels ??= _read!();
 
     /// <summary>The part that the renderer has to send again: left, top, right, bottom in pixels.</summary>
     public (int Left, int Top, int Right, int Bottom) Changed { get; private set; }
@@ -55,7 +66,14 @@ public sealed class Texture
             : (left, top, left + width, top + height);
     }
 
-    public void NoteUploaded() => Changed = default;
+    public void NoteUploaded()
+    {
+        Changed = default;
+        if (_read is not null)
+        {
+            _pixels = null;
+        }
+    }
 
     /// <summary>Nothing may draw it from here on.</summary>
     public void Free()
