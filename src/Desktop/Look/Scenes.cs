@@ -7,6 +7,7 @@ static class Scenes
     {
         ["drawing"] = static stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
         ["materials"] = MaterialScene.Fill,
+        ["text"] = TextScene.Fill,
         ["world"] = WorldScene.Fill,
     };
 }

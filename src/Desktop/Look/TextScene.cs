@@ -1,0 +1,66 @@
+using System.Numerics;
+using Engine;
+
+namespace Desktop.Look;
+
+/// <summary>The four languages in all sizes and colours: words on the picture, sentences on paper, a field to type into.</summary>
+static class TextScene
+{
+    static readonly float[] Sizes = [18, 22, 28, 36, 46];
+
+    static readonly (string Title, string Sentence, bool RightToLeft)[] Languages =
+    [
+        ("冰冻炮塔 Lv. 12", "攻击力 <color=#1f7a3d>+25%</color>，售价 <color=#b83227>1,250</color>。「Laser」每 5 秒触发一次。", false),
+        ("冰凍砲塔 Lv. 12", "攻擊力 <color=#1f7a3d>+25%</color>，售價 <color=#b83227>1,250</color>。「Laser」每 5 秒觸發一次。", false),
+        ("Ice Tower Lv. 12", "Damage <color=#1f7a3d>+25%</color> for <color=#b83227>1,250</color>. <i>Laser</i> fires every 5 seconds.", false),
+        ("برج یخی \u2068Lv. 12\u2069", "آسیب <color=#1f7a3d>\u2068+25%\u2069</color> با قیمت <color=#b83227>1,250</color>. برج \u2068Laser\u2069 هر 5 ثانیه شلیک می‌کند.", true),
+    ];
+
+    public static void Fill(Stage stage)
+    {
+        stage.AddSprite("bg.wall", Vector2.Zero).Order = short.MinValue;
+        var y = 30f;
+        foreach (var size in Sizes)
+        {
+            for (var i = 0; i < Languages.Length; i++)
+            {
+                var label = AddLabel(stage, Languages[i].Title, new Rect(20 + i % 2 * 345, y + i / 2 * size * 1.5f, 335, size * 1.5f), size);
+                label.RightToLeft = Languages[i].RightToLeft;
+            }
+            y += size * 3 + 16;
+        }
+        AddLabel(stage, "<sprite=11><sprite=5><sprite=0><sprite=10>  <color=#ff8e88>1,250</color>  12/30", new Rect(20, y, 680, 60), 40);
+        y += 80;
+        AddPicture(stage, "ui.paper", new Rect(20, y, 680, 440));
+        for (var i = 0; i < Languages.Length; i++)
+        {
+            var label = AddLabel(stage, Languages[i].Sentence, new Rect(50, y + 15 + i * 102, 620, 100), i % 2 == 0 ? 25 : 28);
+            label.RightToLeft = Languages[i].RightToLeft;
+            label.Align = TextAlign.Start;
+            label.Bold = label.Outline = false;
+            label.Colour = Colour.Parse("#4a2f22");
+        }
+    }
+
+    static Label AddLabel(Stage stage, string text, Rect place, float size)
+    {
+        var label = AddBox(stage, "label", place).Add<Label>();
+        label.Text = text;
+        label.Size = size;
+        return label;
+    }
+
+    static void AddPicture(Stage stage, string sprite, Rect place) =>
+        AddBox(stage, sprite, place).Add<Image>().Sprite = AssetPacks.Current.Find<Sprite>(sprite);
+
+    /// <summary>The place counts from the upper left corner of the canvas, y downwards.</summary>
+    static SceneObject AddBox(Stage stage, string name, Rect place)
+    {
+        var made = new SceneObject(name, stage.Canvas);
+        var box = made.Add<Box>();
+        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0, 1);
+        box.Offset = new Vector2(place.X, -place.Y);
+        box.ExtraSize = place.Size;
+        return made;
+    }
+}
