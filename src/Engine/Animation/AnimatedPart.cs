@@ -3,15 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>An object that clips move, with the place it returns to.</summary>
-sealed class AnimatedPart(SceneObject target)
+/// <param name="unit">The length of one unit of the clips where the object stands.</param>
+sealed class AnimatedPart(SceneObject target, float unit)
 {
-    /// <summary>Clips count in interface units; objects of the world are placed in cells.</summary>
-    const float UnitsPerWorldUnit = 40;
-
     readonly Vector2 _position = target.Position;
     readonly float _turn = target.Rotation;
     readonly Vector2 _scale = target.Scale;
-    readonly float _unit = target.Box is null ? 1 / UnitsPerWorldUnit : 1;
     readonly IFadable? _group = target.Get<IFadable>();
     readonly ITinted? _picture = target.Get<ITinted>();
     readonly float _alpha = target.Get<IFadable>()?.Alpha ?? target.Get<ITinted>()?.Colour.A ?? 1;
@@ -20,7 +17,7 @@ sealed class AnimatedPart(SceneObject target)
     {
         if (layer.X is not null || layer.Y is not null)
         {
-            target.Position = _position + new Vector2(layer.X?.At(time) ?? 0, layer.Y?.At(time) ?? 0) * _unit;
+            target.Position = _position + new Vector2(layer.X?.At(time) ?? 0, layer.Y?.At(time) ?? 0) * unit;
         }
         if (layer.Turn is not null)
         {

@@ -6,6 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class Animator : Component
 {
+    /// <summary>Clips count in interface units; objects of the world are placed in cells.</summary>
+    const float UnitsPerWorldUnit = 40;
+
     [Authored] List<AnimatorState> _states = [];
     [Authored] bool _inMenuTime;
 
@@ -215,12 +218,14 @@ public sealed class Animator : Component
         return parts;
     }
 
+    float Unit => Box is not null ? 1 : (Get<Figure>()?.Size ?? Figure.DrawnSize) / Figure.DrawnSize / UnitsPerWorldUnit;
+
     AnimatedPart? FindPart(string name)
     {
         if (!_parts.TryGetValue(name, out var part))
         {
             var target = name == ClipLayer.Whole ? Object : Object.FindBelow(name);
-            part = target is null ? null : new AnimatedPart(target);
+            part = target is null ? null : new AnimatedPart(target, Unit);
             _parts.Add(name, part);
         }
         return part;

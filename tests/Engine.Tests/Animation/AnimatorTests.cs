@@ -44,6 +44,7 @@ public sealed class AnimatorTests : IAssetFinder
                 </states>
               </Animator>
               <EventRecorder/>
+              <Figure size="64"/>
               <Object name="body" at="1 2"><SpriteRenderer/></Object>
             </Object>
             """)!;
@@ -81,8 +82,8 @@ public sealed class AnimatorTests : IAssetFinder
     {
         _animator.Set("IsWalking", true);
         Frame(0.5);
-        // Clips count in interface units, 40 to a cell, drawn with y downwards.
-        Assert.Equal(new Vector2(1, 3), Body.Position);
+        // Up by 40 units of a figure that is shown at half its size, 40 interface units to a cell.
+        Assert.Equal(new Vector2(1, 2.5f), Body.Position);
         Assert.Equal(-45, Body.Rotation, 3);
         _animator.Set("IsWalking", false);
         Assert.Equal((new Vector2(1, 2), 0f), (Body.Position, Body.Rotation));
