@@ -15,12 +15,12 @@ sealed class CrowdBench : IAssetFinder
     const int Rounds = 600;
 
     const string Creature = """
-        <Object layer="Enemy">
+        <Object at="0 0" layer="Enemy">
           <CircleCollider radius="0.4"/>
-          <Object name="figure" scale="0.5 0.5"><SpriteGroup/><Animator><states><Item name="walk" clip="walk"/></states></Animator>
+          <Object name="figure" at="0 0" scale="0.5 0.5"><SpriteGroup/><Animator><states><Item name="walk" clip="walk"/></states></Animator>
             <Object name="footL" at="-0.4 0.2"><SpriteRenderer sprite="any"/></Object>
             <Object name="footR" at="0.4 0.2"><SpriteRenderer sprite="any"/></Object>
-            <Object name="body"><SpriteRenderer sprite="any"/></Object>
+            <Object name="body" at="0 0"><SpriteRenderer sprite="any"/></Object>
             <Object name="head" at="0 1"><SpriteRenderer sprite="any"/></Object>
           </Object>
         </Object>

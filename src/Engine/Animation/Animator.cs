@@ -218,14 +218,14 @@ public sealed class Animator : Component
         return parts;
     }
 
-    float Unit => Box is not null ? 1 : (Get<Figure>()?.Size ?? Figure.DrawnSize) / Figure.DrawnSize / UnitsPerWorldUnit;
+    float UnitInWorld => (Get<Figure>()?.Size ?? Figure.DrawnSize) / Figure.DrawnSize / UnitsPerWorldUnit;
 
     AnimatedPart? FindPart(string name)
     {
         if (!_parts.TryGetValue(name, out var part))
         {
             var target = name == ClipLayer.Whole ? Object : Object.FindBelow(name);
-            part = target is null ? null : new AnimatedPart(target, Unit);
+            part = target is null ? null : new AnimatedPart(target, target.Box is null ? UnitInWorld : 1);
             _parts.Add(name, part);
         }
         return part;

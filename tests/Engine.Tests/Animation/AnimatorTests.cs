@@ -34,7 +34,7 @@ public sealed class AnimatorTests : IAssetFinder
         ComponentTypes.Register(typeof(AnimatorTests).Assembly);
         var reader = new TemplateReader(this, _world);
         var template = reader.Read("creature", """
-            <Object>
+            <Object at="0 0">
               <Animator>
                 <states>
                   <Item name="rest"/>
