@@ -10,7 +10,8 @@ static class RigWidget
 
     public static XElement Make(ArtRig rig)
     {
-        var figure = new XElement("Object", new XAttribute("name", rig.Name), new XAttribute("at", "0 0"), new XElement("SpriteGroup"));
+        var figure = new XElement("Object", new XAttribute("name", rig.Name), new XAttribute("at", "0 0"), new XElement("SpriteGroup"),
+            new XElement("Figure", new XAttribute("size", Numbers.Write(rig.Size))));
         foreach (var layer in rig.Layers)
         {
             var place = (layer.Pivot - ArtRig.Feet) * new Vector2(1, -1) * (rig.Size / 128 / UnitsPerWorldUnit);
