@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Lets short messages rise over everything else, several at once. It stays open.</summary>
+public sealed class UiToast : UiBase
+{
+    private const float Rise = 200;
+    private const float RestSeconds = 0.3f;
+
+    [Authored] private SceneObject m_item;
+    [Authored] private SceneObject m_itemRoot;
+
+    private readonly List<ToastItem> m_list = [];
+
+    public enum ToastType
+    {
+        NONE = 0,
+        SUCCESS = 1,
+        FAILED = 2,
+    }
+
+    /// <param name="delay">Seconds of the rise.</param>
+    /// <param name="callback">Runs when the message is gone.</param>
+    public void SetContent(string content, float delay = 0.5f, Action? callback = null, ToastType toastType = ToastType.NONE)
+    {
+        ToastItem item = m_list.Find(item => !item.isPlay) ?? AddItem();
+        item.Show(content);
+        World.Tweens.Sequence()
+            .Append(item.Row.TweenY(Rise, delay))
+            .Wait(RestSeconds)
+            .OnComplete(() =>
+            {
+                item.Hide();
+                callback?.Invoke();
+            });
+    }
+
+    private ToastItem AddItem()
+    {
+        ToastItem item = new(SceneCopy.Make(m_item, m_itemRoot));
+        m_list.Add(item);
+        return item;
+    }
+
+    private sealed class ToastItem(SceneObject row)
+    {
+        public bool isPlay;
+
+        private readonly Label? m_context = row.GetBelow<Label>();
+        private readonly SceneObject? m_successIcon = row.Find("successIcon");
+        private readonly SceneObject? m_failedIcon = row.Find("failedIcon");
+
+        public SceneObject Row => row;
+
+        public void Show(string content)
+        {
+            if (m_context != null)
+            {
+                m_context.Text = content;
+            }
+            m_successIcon?.SetActive(false);
+            m_failedIcon?.SetActive(false);
+            row.SetActive(true);
+            isPlay = true;
+        }
+
+        public void Hide()
+        {
+            row.Position = Vector2.Zero;
+            row.SetActive(false);
+            isPlay = false;
+        }
+    }
+}
