@@ -1,9 +1,9 @@
-using System.Globalization;
 using Desktop;
 using Desktop.Look;
+using Engine;
 using Window;
 
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+Device.LeaveCulture();
 var looks = args is ["look", ..];
 try
 {

@@ -57,6 +57,9 @@ public sealed class World
 
     public IReadOnlyList<SceneObject> Roots => RootList;
 
+    /// <summary>What templates are copied from. It stands among the roots but is no part of the scene.</summary>
+    internal SceneObject? Prototypes { get; set; }
+
     /// <summary>Set by the program to end after this frame.</summary>
     public bool QuitRequested { get; private set; }
 
@@ -98,7 +101,10 @@ public sealed class World
         var found = new List<T>();
         foreach (var root in RootList)
         {
-            root.CollectBelow(found);
+            if (root != Prototypes)
+            {
+                root.CollectBelow(found);
+            }
         }
         return found;
     }

@@ -24,7 +24,7 @@ public sealed class StaticServices
         EventManager.Reset();
         SocketManager.Reset();
         ServerPush.Reset();
-        BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
+        LocalizedUtil.Reset();
         return time;
     }
 }

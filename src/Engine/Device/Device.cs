@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>The machine the game runs on.</summary>
@@ -7,6 +9,22 @@ public static class Device
 
     /// <summary>Set by the program that has a window; without one nothing happens.</summary>
     public static IShell? Shell { get; set; }
+
+    /// <summary>How the player's system writes numbers and dates.</summary>
+    public static CultureInfo Culture { get; private set; } = CultureInfo.InvariantCulture;
+
+    /// <summary>The language that the player's system speaks.</summary>
+    public static CultureInfo Language { get; private set; } = CultureInfo.InvariantCulture;
+
+    /// <summary>
+    /// Called first of all by the program: remembers the player's culture, and from then on numbers are written the same everywhere.
+    /// </summary>
+    public static void LeaveCulture()
+    {
+        Culture = CultureInfo.CurrentCulture;
+        Language = CultureInfo.CurrentUICulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+    }
 
     /// <summary>Stays the same for this installation. Guests log in with it, so it is kept like a password.</summary>
     public static string Id

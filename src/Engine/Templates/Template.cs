@@ -43,15 +43,11 @@ public sealed class Template
     /// <summary>The inactive object that holds all prototypes of a world.</summary>
     public static SceneObject Holder(World world)
     {
-        foreach (var root in world.Roots)
+        if (world.Prototypes is null)
         {
-            if (root.Name == "Templates")
-            {
-                return root;
-            }
+            world.Prototypes = new SceneObject("Templates", null, active: false, world);
+            world.Prototypes.Add<Box>().ExtraSize = DesignSize;
         }
-        var holder = new SceneObject("Templates", null, active: false, world);
-        holder.Add<Box>().ExtraSize = DesignSize;
-        return holder;
+        return world.Prototypes;
     }
 }

@@ -56,9 +56,10 @@ public sealed partial class AssetBundleManager
         _ => null,
     };
 
-    /// <param name="languageType">The name of a <see cref="LanguageType"/>.</param>
+    /// <summary>Most pictures have no words in them, so a missing one is no line in the log.</summary>
+    /// <param name="languageType">The name of a <see cref="LanguageType"/> whose label is loaded.</param>
     public Sprite? GetLocalizedUISprite(string languageType, string name) =>
-        GetSprite(name, Enum.Parse<AssetBundleName>($"Localized_{languageType}"));
+        GetLocalBundle(Enum.Parse<AssetBundleName>($"Localized_{languageType}")).FindSprite(name);
 
     public Sprite? GetRarityPointSprite(int rarityIndex) => GetSprite($"point_{rarityIndex}", AssetBundleName.Common);
 

@@ -46,6 +46,10 @@ public sealed class LocalBundle(AssetBundleName label)
         return asset as T;
     }
 
+    /// <summary>A picture that need not be there: null without a line in the log.</summary>
+    public Sprite? FindSprite(string name) =>
+        labelCache.GetValueOrDefault(m_atlasName) is SpriteAtlas atlas ? atlas.Find(name) : labelCache.GetValueOrDefault(name) as Sprite;
+
     /// <summary>Of two assets with one name the first stays.</summary>
     public void SetAsset<T>(T? asset)
         where T : class

@@ -12,4 +12,12 @@ public abstract class LocalizedRow : CsvDataBase
     public string ZH_TW { get; set; } = "";
     public string EN_US { get; set; } = "";
     public string FA_IR { get; set; } = "";
+
+    public string GetText(LanguageType language) => language switch
+    {
+        LanguageType.ZH_CN => ZH_CN,
+        LanguageType.ZH_TW => ZH_TW,
+        LanguageType.FA_IR => FA_IR,
+        _ => EN_US,
+    };
 }

@@ -1,0 +1,216 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>
+/// Knows the language of the game. Chooses it at the first start, answers with its texts and pictures, and tells everybody when it
+/// changes.
+/// </summary>
+public sealed partial class LocalizedUtil
+{
+    /// <summary>The preference that holds the chosen <see cref="LanguageType"/>. The language screen writes it before it switches.</summary>
+    public const string LocalizedPrefsKey = "Localized";
+
+    private static LocalizedUtil? instance;
+
+    private readonly Dictionary<string, string> m_localizedDic = [];
+    private readonly Dictionary<string, string> m_localizedScriptDic = [];
+    private readonly Dictionary<string, string> m_localizedTableDic = [];
+
+    private LocalizedUtil()
+    {
+        if (!Storage.Preferences.Has(LocalizedPrefsKey))
+        {
+            ChooseAnew();
+        }
+        m_CurrentLanguage = (LanguageType)Storage.Preferences.GetInt(LocalizedPrefsKey);
+        if (!IsLanguageSupported(m_CurrentLanguage))
+        {
+            m_CurrentLanguage = ChooseAnew();
+        }
+        CsvDataBase.TextOfKey = GetCsvLocalized;
+        AssetBundleManager.FindLocalizedImage = GetLocalizedImageSprite;
+        BigNumber.GetUnitType = () => m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW
+            ? BigNumberUnitType.TenThousand
+            : BigNumberUnitType.Thousand;
+    }
+
+    public static LocalizedUtil Instance => instance ??= new LocalizedUtil();
+
+    public LanguageType m_CurrentLanguage { get; private set; }
+
+    /// <summary>True while the texts belong to the current language.</summary>
+    public bool IsTextReady { get; private set; }
+
+    /// <summary>True while the pictures of the current language are loaded too.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>Enough to show texts before anything else is loaded.</summary>
+    public void PrepareTextOnly() => RefreshLocalizedText();
+
+    /// <summary>The caller has stored the choice already.</summary>
+    public void SwitchLanguage(LanguageType type)
+    {
+        if (type == m_CurrentLanguage)
+        {
+            return;
+        }
+        ZyLog.Log(LogModule.Asset, $"<color=cyan>多语言已切换：</color>{type}");
+        LoadLanguage(type, notifyScripts: true);
+    }
+
+    /// <summary>The texts change at once; everybody is told when the pictures are there too.</summary>
+    /// <param name="notifyScripts">True to have screens write their own texts again.</param>
+    public void LoadLanguage(LanguageType type, bool notifyScripts, Action? complete = null, Action<string>? failed = null)
+    {
+        IsReady = false;
+        IsTextReady = false;
+        m_CurrentLanguage = type;
+        RefreshLocalizedText();
+        AssetBundleName label = LabelOf(type);
+        AssetBundleManager bundles = AssetBundleManager.Instance;
+        bool loadFailed = false;
+        bundles.StartRoutine(bundles.LoadAssetBundle(label, OnBundleLoaded, OnBundleError));
+
+        void OnBundleError(string message)
+        {
+            loadFailed = true;
+            failed?.Invoke(message);
+        }
+
+        // Also called after an error, without a bundle.
+        void OnBundleLoaded(LocalBundle? bundle)
+        {
+            if (loadFailed)
+            {
+                return;
+            }
+            if (bundle == null)
+            {
+                failed?.Invoke($"多语言图片资源包加载失败：{label}");
+                return;
+            }
+            IsReady = true;
+            ZyLog.Log(LogModule.Asset, $"已加载对应多语言 AB 包：{label}");
+            EventManager.sendEvent(EventName.Language_Switching, type);
+            if (notifyScripts)
+            {
+                NotifyScripts();
+            }
+            complete?.Invoke();
+        }
+    }
+
+    /// <summary>Empty when the key has no text, so that a screen keeps what it was built with.</summary>
+    public string GetLocalizedTextContent(string key)
+    {
+        if (m_localizedDic.Count == 0)
+        {
+            return "";
+        }
+        if (m_localizedDic.TryGetValue(key, out string? text))
+        {
+            return text;
+        }
+        ZyLog.LogWarning(LogModule.Asset, $"无效的预制体多语言 Guid:{key}");
+        return "";
+    }
+
+    /// <summary>A text that code shows, with the values in its places {0}, {1} and so on. The key itself when it has no text.</summary>
+    public string StringHelper(string key, params string[] values)
+    {
+        if (m_localizedScriptDic.TryGetValue(key, out string? text) && text.Length > 0)
+        {
+            return string.Format(CultureInfo.InvariantCulture, WithLineBreaks(text), values);
+        }
+        ZyLog.LogWarning(LogModule.Asset, $"无效的脚本多语言 Guid:{key}");
+        return WithLineBreaks(FastFormatter.FastFormat(key, values));
+    }
+
+    /// <summary>The text of a cell of the other tables. The key itself when it has none.</summary>
+    public string GetCsvLocalized(string key)
+    {
+        if (m_localizedTableDic.TryGetValue(key, out string? text))
+        {
+            return text;
+        }
+        ZyLog.LogWarning(LogModule.Asset, $"无效的表格多语言 Guid:{key}");
+        return key;
+    }
+
+    /// <summary>Null where a picture has no words in it or the language is still on its way.</summary>
+    public Sprite? GetLocalizedImageSprite(string name)
+    {
+        AssetBundleManager bundles = AssetBundleManager.Instance;
+        return bundles.IsBundleLoaded(LabelOf(m_CurrentLanguage)) ? bundles.GetLocalizedUISprite(m_CurrentLanguage.ToString(), name) : null;
+    }
+
+    public List<ILocalizedScript> FindAllInterfaceInstances()
+    {
+        List<ILocalizedScript> scripts = World.Current.FindAll<ILocalizedScript>();
+        ZyLog.Log(LogModule.Asset, $"ILocalizedScript instance count:{scripts.Count}");
+        return scripts;
+    }
+
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset()
+    {
+        instance = null;
+        m_supportedLanguages = null;
+        ClientEnv.Instance = ClientEnv.Create();
+        CsvDataBase.TextOfKey = null;
+        AssetBundleManager.FindLocalizedImage = static _ => null;
+        BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
+    }
+
+    private static AssetBundleName LabelOf(LanguageType type) => Enum.Parse<AssetBundleName>($"Localized_{type}");
+
+    private static string WithLineBreaks(string text) => text.Replace("\\n", "\n");
+
+    private static LanguageType ChooseAnew()
+    {
+        LanguageType chosen = GetInitialLanguage();
+        Storage.Preferences.Set(LocalizedPrefsKey, (int)chosen);
+        return chosen;
+    }
+
+    private void RefreshLocalizedText()
+    {
+        Refresh<CsvLocalizedText>(m_localizedDic);
+        Refresh<CsvLocalizedScript>(m_localizedScriptDic);
+        Refresh<CsvLocalizedTable>(m_localizedTableDic);
+        World.Current.Fonts.Preferred = m_CurrentLanguage switch
+        {
+            LanguageType.ZH_TW => FontFamily.Traditional,
+            LanguageType.FA_IR => FontFamily.Persian,
+            _ => FontFamily.Simplified,
+        };
+        IsTextReady = true;
+    }
+
+    private void Refresh<T>(Dictionary<string, string> texts)
+        where T : LocalizedRow
+    {
+        texts.Clear();
+        foreach (T row in CsvConfigManager.GetConfig<T>())
+        {
+            texts.TryAdd(row.Guid, row.GetText(m_CurrentLanguage));
+        }
+    }
+
+    // One screen's fault must not leave the others in the old language.
+    private void NotifyScripts()
+    {
+        foreach (ILocalizedScript script in FindAllInterfaceInstances())
+        {
+            try
+            {
+                script.OnLanguageChanged(m_CurrentLanguage);
+            }
+            catch (Exception error)
+            {
+                ZyLog.LogError(LogModule.Asset, $"{script.GetType().Name} cannot change its language: {error}");
+            }
+        }
+    }
+}
