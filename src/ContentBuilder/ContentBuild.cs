@@ -1,37 +1,28 @@
 using System.Xml.Linq;
 using Game;
-using Tables;
 
 namespace ContentBuilder;
 
 /// <summary>One run: reads all content, checks it, and puts new packs in place when nothing is wrong.</summary>
 public sealed class ContentBuild(string contentFolder, string outputFolder, string signsFolder, Problems problems)
 {
-    readonly Dictionary<AssetBundleName, PackWriter> _packs = [];
-
-    string StampPath => Path.Combine(outputFolder, "built");
+    // Every label can be loaded, even one that has nothing yet.
+    readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label => label, _ => new PackWriter());
 
     public bool Run()
     {
         var start = DateTime.UtcNow;
-        var content = new ContentFolder(contentFolder);
         var signs = new Signs(signsFolder);
+        ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
+        var books = new Books(contentFolder, signs, problems);
+        if (problems.Count > 0)
+        {
+            return false;
+        }
         var cache = new WorkCache(Path.Combine(outputFolder, "cache"));
-        // Every label can be loaded, even one that has nothing yet.
-        foreach (var label in Enum.GetValues<AssetBundleName>())
-        {
-            _packs.Add(label, new PackWriter());
-        }
-        var tables = TableContent.InFolder(contentFolder);
-        BuildTables(tables);
-        var art = new ArtBook(content, signs, problems);
-        var sounds = new SoundBook(content, problems);
-        BuildTemplates(new TemplateBook(content, art, problems), art, sounds, tables.ScreenTexts);
-        if (problems.Count == 0)
-        {
-            new ArtBuild(art, signs, cache, problems).Build(label => _packs[label]);
-            new SoundBuild(sounds, cache, problems).Build(label => _packs[label]);
-        }
+        PackTexts(books);
+        new ArtBuild(books.Art, signs, cache, problems).Build(label => _packs[label]);
+        new SoundBuild(books.Sounds, cache, problems).Build(label => _packs[label]);
         if (problems.Count > 0)
         {
             return false;
@@ -39,35 +30,33 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         Publish();
         cache.Prune();
         // Scripts compare times with this file; what was saved while this ran counts as newer.
-        File.WriteAllText(StampPath, "");
-        File.SetLastWriteTimeUtc(StampPath, start);
+        var stamp = Path.Combine(outputFolder, "built");
+        File.WriteAllText(stamp, "");
+        File.SetLastWriteTimeUtc(stamp, start);
         return true;
     }
 
-    void BuildTables(TableContent tables)
+    void PackTexts(Books books)
     {
-        foreach (var problem in tables.Problems)
-        {
-            problems.Add(new Place(problem.File, problem.Line), problem.Message);
-        }
-        foreach (var table in tables.MainTables)
+        foreach (var table in books.Tables.MainTables)
         {
             _packs[AssetBundleName.CsvConfig].AddText(table.Name, table.Text);
         }
-        foreach (var table in tables.TextTables)
+        foreach (var table in books.Tables.TextTables)
         {
             _packs[AssetBundleName.Localized_Table].AddText(table.Name, table.Text);
         }
-    }
-
-    void BuildTemplates(TemplateBook templates, ArtBook art, SoundBook sounds, IReadOnlySet<string> textKeys)
-    {
-        ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
-        var check = new TemplateCheck(new NamedAssets(art, sounds, templates), textKeys, problems);
-        foreach (var template in templates.Templates)
+        foreach (var template in books.Templates.Templates)
         {
-            check.Run(template);
-            _packs[template.Label].AddTemplate(template.Name, template.Top.ToString(SaveOptions.DisableFormatting));
+            _packs[template.Label].AddText(template.Name, template.Top.ToString(SaveOptions.DisableFormatting), PackedText.Template);
+        }
+        foreach (var clip in books.Clips.Clips)
+        {
+            _packs[clip.Label].AddText(clip.Name, clip.Text, PackedText.Clip);
+        }
+        foreach (var material in books.Materials.Materials)
+        {
+            _packs[material.Label].AddText(material.Name, material.Text, PackedText.Material);
         }
     }
 

@@ -55,7 +55,28 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(32 / 40f, area.Width, 0.02f);
     }
 
+    [Fact]
+    public void Clips_and_materials_are_there_by_name()
+    {
+        _trial.Write("art/clips.txt", "clip imp.walk 0.5 loop\n# steps\nbody y 0:0 1:-7\nclip imp.jump 1 once\nbody y 0:0 1:-40");
+        _trial.Write("art/materials.txt", "Dissolve : Dissolve _Dissolve=1 _Edge=#ff8000 additive");
+        _trial.Write("objects/Imp.xml", """
+            <Object at="0 0">
+              <Animator><states><Item name="walk" clip="imp.jump"/></states></Animator>
+              <SpriteRenderer sprite="sun" material="Dissolve"/>
+            </Object>
+            """);
+        Assert.Empty(_trial.Build());
+        _ = new World(new ManualTime());
+        var imp = _trial.Open().Find<Template>("Imp")!.Make(null);
+        Assert.Equal(("imp.jump", 1), (imp.Get<Animator>()!.State!.Clip!.Name, imp.Get<Animator>()!.State!.Clip!.Layers.Length));
+        var material = imp.Get<SpriteRenderer>()!.Material!;
+        Assert.Equal((1, 1, 128 / 255f, true), (material.Get("_Dissolve").X, material.Get("_Edge").X, material.Get("_Edge").Y, material.Additive));
+    }
+
     [Theory]
+    [InlineData("<Animator><states><Item name='walk' clip='imp.run'/></states></Animator>", "no clip 'imp.run'")]
+    [InlineData("<SpriteRenderer material='Glass'/>", "no material 'Glass'")]
     [InlineData("<Image picture='sun'/>", "has no field 'picture'")]
     [InlineData("<Image sprite='moon'/>", "no sprite 'moon'")]
     [InlineData("<Picture/>", "no component 'Picture'")]

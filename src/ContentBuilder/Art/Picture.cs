@@ -1,3 +1,4 @@
+using K4os.Compression.LZ4;
 using SkiaSharp;
 
 namespace ContentBuilder;
@@ -44,7 +45,7 @@ public sealed record Picture(int FullWidth, int FullHeight, int Left, int Top, i
         {
             writer.Write(number);
         }
-        writer.Write(Pixels);
+        writer.Write(LZ4Pickler.Pickle(Pixels));
     }
 
     public static Picture Read(Stream file)
@@ -55,8 +56,7 @@ public sealed record Picture(int FullWidth, int FullHeight, int Left, int Top, i
         {
             numbers[i] = reader.ReadInt32();
         }
-        var pixels = new byte[numbers[4] * numbers[5] * 4];
-        file.ReadExactly(pixels);
+        var pixels = LZ4Pickler.Unpickle(reader.ReadBytes((int)(file.Length - file.Position)));
         return new Picture(numbers[0], numbers[1], numbers[2], numbers[3], numbers[4], numbers[5], pixels);
     }
 }

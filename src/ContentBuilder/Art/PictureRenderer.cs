@@ -9,6 +9,9 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
     /// <summary>Pixels for one interface unit: sharp in a window half as large again as the design.</summary>
     const float Density = 1.5f;
 
+    /// <summary>Pixels on the longer side of a scene: more than a window shows would only take memory.</summary>
+    const float LargestScene = 2560;
+
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>Side in pixels of the drawing, margins included, when its 128 box is shown with the given side.</summary>
@@ -31,9 +34,10 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
 
     public SKBitmap Draw(ArtScene scene)
     {
-        var bitmap = HouseStyle.NewBitmap((int)MathF.Ceiling(scene.Size.X * Density), (int)MathF.Ceiling(scene.Size.Y * Density));
+        var density = Math.Min(Density, LargestScene / Math.Max(scene.Size.X, scene.Size.Y));
+        var bitmap = HouseStyle.NewBitmap((int)MathF.Ceiling(scene.Size.X * density), (int)MathF.Ceiling(scene.Size.Y * density));
         using var canvas = new SKCanvas(bitmap);
-        canvas.Scale(Density);
+        canvas.Scale(density);
         foreach (var step in scene.Steps)
         {
             if (step is ArtScene.Paint paint)

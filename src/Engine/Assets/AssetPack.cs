@@ -1,5 +1,7 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 using System.Text;
+using K4os.Compression.LZ4;
 using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
@@ -37,10 +39,10 @@ public sealed class AssetPack
         if (_directory.Sprites.Count > 0)
         {
             _readers.Add(Atlas.Name, () => Atlas);
+        }
         foreach (var atlas in _directory.Sprites.Where(x => x.Atlas.Length > 0).GroupBy(x => x.Atlas))
         {
             _readers.Add(atlas.Key, () => new SpriteAtlas(atlas.Key, atlas, TextureAt));
-        }
         }
         foreach (var entry in _directory.Sounds)
         {
@@ -48,11 +50,7 @@ public sealed class AssetPack
         }
         foreach (var entry in _directory.Texts)
         {
-            _readers.Add(entry.Name, () => new TextAsset(entry.Name, ReadText(entry.Data)));
-        }
-        foreach (var entry in _directory.Templates)
-        {
-            _readers.Add(entry.Name, () => new Template(entry.Name, world => ReadTemplate(entry, finder, world)));
+            _readers.Add(entry.Name, () => MakeOf(entry, finder));
         }
     }
 
@@ -66,7 +64,7 @@ public sealed class AssetPack
     /// <summary>Everything but pictures, in the order of the file.</summary>
     public IReadOnlyCollection<string> AssetNames => _readers.Keys;
 
-    public IEnumerable<string> TemplateNames => _directory.Templates.Select(static entry => entry.Name);
+    public IEnumerable<string> TemplateNames => _directory.Texts.Where(static entry => entry.Kind == PackedText.Template).Select(static entry => entry.Name);
 
     /// <summary>Null when the pack holds no such asset.</summary>
     public object? Find(string name)
@@ -102,17 +100,20 @@ public sealed class AssetPack
             if (_textures[index] is not { IsFreed: false } texture)
             {
                 var entry = _directory.Textures[index];
-                _textures[index] = texture = new Texture(entry.Name, entry.Width, entry.Height, () => ReadPixels(entry.Data));
+                _textures[index] = texture = new Texture(entry.Name, entry.Width, entry.Height, () => ReadPixels(entry));
             }
             return texture;
         }
+    }
 
-        byte[] ReadPixels(PackDirectory.Piece piece)
-        {
-            var pixels = GC.AllocateUninitializedArray<byte>(piece.Length);
-            Read(piece, pixels);
-            return pixels;
-        }
+    byte[] ReadPixels(PackDirectory.TextureEntry entry)
+    {
+        var packed = ArrayPool<byte>.Shared.Rent(entry.Data.Length);
+        var pixels = GC.AllocateUninitializedArray<byte>(entry.Width * entry.Height * 4);
+        Read(entry.Data, packed.AsSpan(0, entry.Data.Length));
+        LZ4Pickler.Unpickle(packed.AsSpan(0, entry.Data.Length), pixels.AsSpan());
+        ArrayPool<byte>.Shared.Return(packed);
+        return pixels;
     }
 
     AudioClip ReadSound(PackDirectory.SoundEntry entry)
@@ -128,6 +129,19 @@ public sealed class AssetPack
             Read(entry.Data, MemoryMarshal.AsBytes(samples.AsSpan()));
             return samples;
         }
+    }
+
+    object MakeOf(PackDirectory.TextEntry entry, IAssetFinder finder)
+    {
+        return entry.Kind switch
+        {
+            PackedText.Template => new Template(entry.Name, world => ReadTemplate(entry, finder, world)),
+            PackedText.Clip => Clip.ReadAll(ReadText(entry.Data), (_, problem) => Report(problem))[0],
+            PackedText.Material => MaterialText.Read(entry.Name, ReadText(entry.Data), Report),
+            _ => new TextAsset(entry.Name, ReadText(entry.Data)),
+        };
+
+        void Report(string problem) => Log.Error($"'{entry.Name}' of '{Label}': {problem}");
     }
 
     // The content build has read it before, so problems mean that the program is another one.

@@ -21,16 +21,13 @@ public sealed class PackDirectory
 
     public readonly record struct SoundEntry(string Name, int Channels, Piece Data);
 
-    public readonly record struct TextEntry(string Name, Piece Data);
+    public readonly record struct TextEntry(string Name, PackedText Kind, Piece Data);
 
     public List<TextureEntry> Textures { get; } = [];
 
     public List<SpriteEntry> Sprites { get; } = [];
 
     public List<SoundEntry> Sounds { get; } = [];
-
-    /// <summary>Templates with their widgets already filled in.</summary>
-    public List<TextEntry> Templates { get; } = [];
 
     public List<TextEntry> Texts { get; } = [];
 
@@ -61,14 +58,12 @@ public sealed class PackDirectory
                 writer.Write(entry.Channels);
                 WritePiece(writer, entry.Data);
             });
-            foreach (var texts in new[] { Templates, Texts })
+            WriteList(writer, Texts, entry =>
             {
-                WriteList(writer, texts, entry =>
-                {
-                    writer.Write(entry.Name);
-                    WritePiece(writer, entry.Data);
-                });
-            }
+                writer.Write(entry.Name);
+                writer.Write((byte)entry.Kind);
+                WritePiece(writer, entry.Data);
+            });
         }
         using var header = new BinaryWriter(file, Encoding.UTF8, leaveOpen: true);
         header.Write(Mark);
@@ -116,12 +111,9 @@ public sealed class PackDirectory
         {
             directory.Sounds.Add(new SoundEntry(reader.ReadString(), reader.ReadInt32(), ReadPiece(reader)));
         }
-        foreach (var texts in new[] { directory.Templates, directory.Texts })
+        for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            for (var left = reader.ReadInt32(); left > 0; left--)
-            {
-                texts.Add(new TextEntry(reader.ReadString(), ReadPiece(reader)));
-            }
+            directory.Texts.Add(new TextEntry(reader.ReadString(), (PackedText)reader.ReadByte(), ReadPiece(reader)));
         }
         return directory;
     }

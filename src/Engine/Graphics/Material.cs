@@ -12,6 +12,9 @@ public sealed class Material(string shader)
 
     readonly List<Property> _properties = [];
 
+    /// <summary>Empty for those made by code.</summary>
+    public string Name { get; init; } = "";
+
     public string Shader { get; } = shader;
 
     /// <summary>Adds light to what lies below instead of covering it.</summary>
@@ -34,7 +37,7 @@ public sealed class Material(string shader)
 
     public Material Copy()
     {
-        var copy = new Material(Shader) { Additive = Additive };
+        var copy = new Material(Shader) { Name = Name, Additive = Additive };
         copy._properties.AddRange(_properties);
         return copy;
     }

@@ -16,7 +16,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Log.Write = (_, text, _) => _log.Add(text);
         Write(AssetBundleName.Common, ["item_1001", "item_1001_2", "item_1003"], pack =>
         {
-            pack.AddTemplate("UiTips", """<Object><Object name="root" rect="0 0 10 10"/></Object>""");
+            pack.AddText("UiTips", """<Object><Object name="root" rect="0 0 10 10"/></Object>""", PackedText.Template);
             pack.AddSound("btnClick", 1, [1, 2, 3]);
             pack.AddText("CsvItem", "ID");
         });

@@ -91,8 +91,10 @@ public sealed class LocalBundle(AssetBundleName label)
         SpriteAtlas atlas => atlas.Name,
         Sprite sprite => sprite.Name,
         Texture texture => texture.Name,
-        AudioClip clip => clip.Name,
+        AudioClip sound => sound.Name,
         TextAsset text => text.Name,
+        Clip clip => clip.Name,
+        Material material => material.Name,
         _ => throw new ArgumentException($"{asset.GetType()} is no asset.", nameof(asset)),
     };
 }
