@@ -9,6 +9,8 @@ sealed class LabelBench
     const int Count = 200;
     const int Rounds = 300;
 
+    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
+
     readonly World _world = new(new ManualTime());
     readonly DrawList _list = new();
     readonly Label[] _labels = new Label[Count];
@@ -28,21 +30,19 @@ sealed class LabelBench
     /// <summary>Milliseconds for a frame, the median of many, and the bytes allocated in all of them.</summary>
     public (double Milliseconds, long Bytes) Measure()
     {
-        var times = new double[Rounds];
-        var before = 0L;
-        // The first half warms up.
-        for (var round = -Rounds; round < Rounds; round++)
+        var start = Stopwatch.GetTimestamp();
+        // The runtime takes its time to find out which methods deserve its best code.
+        while (Stopwatch.GetElapsedTime(start) < WarmUp)
         {
-            if (round == 0)
-            {
-                before = GC.GetAllocatedBytesForCurrentThread();
-            }
-            var start = Stopwatch.GetTimestamp();
             Frame();
-            if (round >= 0)
-            {
-                times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            }
+        }
+        var times = new double[Rounds];
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var round = 0; round < Rounds; round++)
+        {
+            start = Stopwatch.GetTimestamp();
+            Frame();
+            times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         Array.Sort(times);

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Turns a laid-out text into quads. First come all outlines, then all letters, so that no outline covers a neighbour.
 /// </summary>
-ref struct GlyphMesh(Mesh mesh, GlyphPages pages, TextLayout layout, ReadOnlySpan<Vector2> lineStarts)
+ref struct GlyphMesh(Mesh mesh, TextLayout layout, ReadOnlySpan<Vector2> lineStarts)
 {
     /// <summary>Further out than this many pixels, a cell holds no distances.</summary>
     const float WidestOutline = GlyphCell.Margin - 0.7f;
@@ -47,7 +47,7 @@ ref struct GlyphMesh(Mesh mesh, GlyphPages pages, TextLayout layout, ReadOnlySpa
             var origin = _lineStarts[i] + shift;
             foreach (ref readonly var glyph in layout.Glyphs.AsSpan(line.FirstGlyph, line.GlyphCount))
             {
-                ref readonly var cell = ref pages.Cell(glyph.Cell);
+                ref readonly var cell = ref GlyphPages.Cell(glyph.Cell);
                 if (cell.Page < 0)
                 {
                     continue;
@@ -100,7 +100,7 @@ ref struct GlyphMesh(Mesh mesh, GlyphPages pages, TextLayout layout, ReadOnlySpa
         var lower = glyph.Slanted ? (min.Y - origin.Y) * Slant : 0;
         var upper = glyph.Slanted ? (max.Y - origin.Y) * Slant : 0;
 
-        var corners = mesh.Add(pages.Page(cell.Page), 1);
+        var corners = mesh.Add(GlyphPages.Page(cell.Page), 1);
         corners[0].Position = new Vector2(min.X + lower, min.Y);
         corners[1].Position = new Vector2(min.X + upper, max.Y);
         corners[2].Position = new Vector2(max.X + upper, max.Y);

@@ -294,7 +294,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
     {
         var layout = Laid;
         PlaceLines(layout, Room);
-        var glyphs = new GlyphMesh(mesh, World.Fonts.Pages, layout, _lineStarts) { Tints = _tints.AsSpan(0, _tintCount) };
+        var glyphs = new GlyphMesh(mesh, layout, _lineStarts) { Tints = _tints.AsSpan(0, _tintCount) };
         if (_outline)
         {
             glyphs.AddOutline(_outlineColour.WithAlpha(_outlineColour.A * Colour.A));

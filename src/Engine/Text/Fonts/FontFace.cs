@@ -1,37 +1,46 @@
+using System.Collections.Concurrent;
 using HarfBuzzSharp;
 using SkiaSharp;
 using Face = HarfBuzzSharp.Face;
 
 namespace Engine;
 
-/// <summary>One font file: it chooses and places glyphs, and knows their outlines.</summary>
-public sealed class FontFace : IDisposable
+/// <summary>
+/// One font file: it chooses and places glyphs, and knows their outlines. Files are large, so each is opened once and stays open;
+/// all worlds share it.
+/// </summary>
+sealed class FontFace
 {
     /// <summary>Glyph measures are whole numbers; this many make the height of the font.</summary>
     const int Em = 1 << 16;
 
-    readonly Blob _blob;
-    readonly Face _face;
-    readonly SKTypeface _typeface;
+    static readonly ConcurrentDictionary<string, Lazy<FontFace>> Opened = new();
+
     readonly SKFont _outlines;
 
-    public FontFace(string file, int index)
+    FontFace(string file, bool heavy)
     {
-        Index = index;
-        _typeface = SKTypeface.FromFile(file) ?? throw new InvalidDataException($"'{file}' is no font.");
-        _outlines = new SKFont(_typeface, GlyphCell.Pixels) { Hinting = SKFontHinting.None };
-        _blob = Blob.FromFile(file);
-        _blob.MakeImmutable();
-        _face = new Face(_blob, 0);
-        Shaper = new Font(_face);
+        Heavy = heavy;
+        var typeface = SKTypeface.FromFile(file) ?? throw new InvalidDataException($"'{file}' is no font.");
+        _outlines = new SKFont(typeface, GlyphCell.Pixels) { Hinting = SKFontHinting.None };
+        var blob = Blob.FromFile(file);
+        blob.MakeImmutable();
+        var face = new Face(blob, 0);
+        Cells = new int[face.GlyphCount];
+        Shaper = new Font(face);
         Shaper.SetScale(Em, Em);
         Shaper.SetFunctionsOpenType();
     }
 
-    /// <summary>The place in the font set.</summary>
-    public int Index { get; }
+    public bool Heavy { get; }
 
     public Font Shaper { get; }
+
+    /// <summary>For each glyph the number of its <see cref="GlyphCell"/>; 0 while it has none.</summary>
+    public int[] Cells { get; }
+
+    public static FontFace Open(string file, bool heavy) =>
+        Opened.GetOrAdd(file, static (file, heavy) => new Lazy<FontFace>(() => new FontFace(file, heavy)), heavy).Value;
 
     public bool Has(int codePoint) => Shaper.TryGetGlyph((uint)codePoint, out var glyph) && glyph != 0;
 
@@ -39,13 +48,4 @@ public sealed class FontFace : IDisposable
     public SKPath? OutlineOf(int glyph) => _outlines.GetGlyphPath((ushort)glyph);
 
     public static float ToEm(int measure) => measure / (float)Em;
-
-    public void Dispose()
-    {
-        Shaper.Dispose();
-        _face.Dispose();
-        _blob.Dispose();
-        _outlines.Dispose();
-        _typeface.Dispose();
-    }
 }

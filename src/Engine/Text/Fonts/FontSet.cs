@@ -55,8 +55,6 @@ public sealed class FontSet
         }
     }
 
-    internal GlyphPages Pages { get; } = new();
-
     internal TextShaper Shaper { get; }
 
     /// <summary>For measuring texts without showing them.</summary>
@@ -64,23 +62,26 @@ public sealed class FontSet
 
     internal FontFace Face(int index)
     {
-        return _faces[index] ??= Open();
-
-        FontFace Open()
+        if (_faces[index] is not { } face)
         {
             var file = Path.Combine(_folder, $"{Files[index / 2]}_{Weights[index % 2]}.ttf");
-            return File.Exists(file) ? new FontFace(file, index) : throw new FileNotFoundException($"The font '{file}' is missing. Run tools/fonts.", file);
+            if (!File.Exists(file))
+            {
+                throw new FileNotFoundException($"The font '{file}' is missing. Run tools/fonts.", file);
+            }
+            _faces[index] = face = FontFace.Open(file, heavy: index % 2 == 1);
         }
+        return face;
     }
 
     /// <summary>The font for a character. Blanks and joiners stay with the font before them, so that they part no word.</summary>
     internal FontFace FaceFor(int codePoint, bool heavy, FontFace? previous)
     {
-        var weight = heavy ? 1 : 0;
-        if (previous is not null && previous.Index % 2 == weight && (codePoint is ' ' or 0x200C or 0x200D) && previous.Has(codePoint))
+        if (previous is not null && previous.Heavy == heavy && (codePoint is ' ' or 0x200C or 0x200D) && previous.Has(codePoint))
         {
             return previous;
         }
+        var weight = heavy ? 1 : 0;
         var order = Orders[(int)_preferred];
         foreach (var family in order)
         {

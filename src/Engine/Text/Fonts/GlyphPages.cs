@@ -5,43 +5,53 @@ namespace Engine;
 
 /// <summary>
 /// Pages full of glyph cells. A cell needs one number for each pixel, so a page holds four layers of cells, one in each colour
-/// channel. Cells are made when a text first needs them and stay.
+/// channel. Cells are made when a text first needs them, stay, and serve all worlds.
 /// </summary>
-sealed class GlyphPages
+static class GlyphPages
 {
-    readonly List<Texture> _pages = [];
-    readonly Dictionary<int, int> _known = [];
-    readonly DistanceField _field = new();
-    GlyphCell[] _cells = new GlyphCell[512];
+    static readonly Lock Making = new();
+    static readonly List<Texture> Pages = [];
+    static readonly DistanceField Field = new();
+    static GlyphCell[] s_cells = new GlyphCell[512];
+
+    // Number 0 stands for glyphs that have no cell yet.
+    static int s_cellCount = 1;
 
     // Where the next cell goes. The start stands for a full page, so that the first cell opens one.
-    int _channel = 3;
-    int _left;
-    int _top = Texture.PageSize;
-    int _rowHeight;
+    static int s_channel = 3;
+    static int s_left;
+    static int s_top = Texture.PageSize;
+    static int s_rowHeight;
 
-    public Texture Page(int index) => _pages[index];
+    public static Texture Page(int index) => Pages[index];
 
-    public ref readonly GlyphCell Cell(int index) => ref _cells[index];
+    public static ref readonly GlyphCell Cell(int number) => ref s_cells[number];
 
     /// <summary>The number of the cell that holds a glyph.</summary>
-    public int Find(FontFace face, int glyph)
+    public static int Find(FontFace face, int glyph)
     {
-        var key = face.Index << 16 | glyph;
-        if (!_known.TryGetValue(key, out var index))
-        {
-            index = _known.Count;
-            if (index == _cells.Length)
-            {
-                Array.Resize(ref _cells, index * 2);
-            }
-            _cells[index] = Make(face, glyph);
-            _known.Add(key, index);
-        }
-        return index;
+        var number = Volatile.Read(ref face.Cells[glyph]);
+        return number > 0 ? number : Add(face, glyph);
     }
 
-    GlyphCell Make(FontFace face, int glyph)
+    static int Add(FontFace face, int glyph)
+    {
+        lock (Making)
+        {
+            if (face.Cells[glyph] == 0)
+            {
+                if (s_cellCount == s_cells.Length)
+                {
+                    Array.Resize(ref s_cells, s_cellCount * 2);
+                }
+                s_cells[s_cellCount] = Make(face, glyph);
+                Volatile.Write(ref face.Cells[glyph], s_cellCount++);
+            }
+            return face.Cells[glyph];
+        }
+    }
+
+    static GlyphCell Make(FontFace face, int glyph)
     {
         using var outline = face.OutlineOf(glyph);
         if (outline is null || outline.IsEmpty)
@@ -54,41 +64,41 @@ sealed class GlyphPages
         var width = (int)MathF.Ceiling(bounds.Right) + GlyphCell.Margin - left;
         var height = (int)MathF.Ceiling(bounds.Bottom) + GlyphCell.Margin - top;
         MakeRoom(width, height);
-        var page = _pages[^1];
-        _field.Draw(outline, left, top, width, height, page.Pixels, (_top * Texture.PageSize + _left) * 4 + _channel);
-        page.MarkChanged(_left, _top, width, height);
+        var page = Pages[^1];
+        Field.Draw(outline, left, top, width, height, page.Pixels, (s_top * Texture.PageSize + s_left) * 4 + s_channel);
+        page.MarkChanged(s_left, s_top, width, height);
         var cell = new GlyphCell
         {
-            Page = _pages.Count - 1,
-            Channel = _channel,
-            Uv = new Vector4(_left, _top, _left + width, _top + height) / Texture.PageSize,
+            Page = Pages.Count - 1,
+            Channel = s_channel,
+            Uv = new Vector4(s_left, s_top, s_left + width, s_top + height) / Texture.PageSize,
             Area = Rect.FromCorners(new Vector2(left, -top - height) / GlyphCell.Pixels, new Vector2(left + width, -top) / GlyphCell.Pixels),
         };
-        _left += width;
+        s_left += width;
         return cell;
     }
 
-    void MakeRoom(int width, int height)
+    static void MakeRoom(int width, int height)
     {
-        if (_left + width > Texture.PageSize)
+        if (s_left + width > Texture.PageSize)
         {
-            _left = 0;
-            _top += _rowHeight;
-            _rowHeight = 0;
+            s_left = 0;
+            s_top += s_rowHeight;
+            s_rowHeight = 0;
         }
-        _rowHeight = Math.Max(_rowHeight, height);
-        if (_top + _rowHeight <= Texture.PageSize)
+        s_rowHeight = Math.Max(s_rowHeight, height);
+        if (s_top + s_rowHeight <= Texture.PageSize)
         {
             return;
         }
-        _left = 0;
-        _top = 0;
-        _rowHeight = height;
-        _channel = (_channel + 1) % 4;
-        if (_channel == 0)
+        s_left = 0;
+        s_top = 0;
+        s_rowHeight = height;
+        s_channel = (s_channel + 1) % 4;
+        if (s_channel == 0)
         {
             var pixels = new byte[Texture.PageSize * Texture.PageSize * 4];
-            _pages.Add(new Texture($"glyphs {_pages.Count + 1}", Texture.PageSize, Texture.PageSize, pixels));
+            Pages.Add(new Texture($"glyphs {Pages.Count + 1}", Texture.PageSize, Texture.PageSize, pixels));
         }
     }
 }

@@ -330,7 +330,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         {
             return null;
         }
-        var caret = _label.CaretPlace(ShownCaret);
+        var caret = _label.CaretPlace(ShownCaret) with { Width = CaretWidth };
         return Rect.FromCorners(
             canvas.Camera.ToScreen(_label.Object.ToWorldPoint(caret.Min)), canvas.Camera.ToScreen(_label.Object.ToWorldPoint(caret.Max)));
     }

@@ -134,7 +134,7 @@ sealed class TextShaper(FontSet fonts)
             var advance = FontFace.ToEm(positions[from].XAdvance) * size + SpaceAfter(text[character], runsLeft);
             _glyphs[_glyphCount++] = new Shaped
             {
-                Cell = fonts.Pages.Find(face, (int)infos[from].Codepoint),
+                Cell = GlyphPages.Find(face, (int)infos[from].Codepoint),
                 Character = character,
                 X = FontFace.ToEm(positions[from].XOffset) * size,
                 Y = FontFace.ToEm(positions[from].YOffset) * size,
