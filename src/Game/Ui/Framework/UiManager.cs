@@ -28,12 +28,14 @@ public sealed class UiManager : Component
         if (Instance == null)
         {
             m_instance = this;
+            CurrencyFlyManager.EnsureReady();
         }
     }
 
     /// <summary>Lets screens make room for each other from here on. Called once, when the first bundles are loaded.</summary>
     public void Init()
     {
+        CurrencyFlyManager.EnsureReady();
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, LostFocus);
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHidden);
     }

@@ -1,0 +1,273 @@
+using System.Numerics;
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>
+/// Flies rewarded currencies from the reward popup to the top bar. Until they have landed, the bar shows the amounts from before.
+/// </summary>
+public sealed class CurrencyFlyManager : Component
+{
+    private const float IconSize = 56;
+    private const float ScatterRadius = 100;
+    private const float ScatterDuration = 0.28f;
+    private const float HoldDuration = 0.12f;
+    private const float FlyDuration = 0.65f;
+    private const float FlyLift = 100;
+    private const float StaggerDelay = 0.04f;
+    private const int SortingOrder = 32767;
+    private const int FirstIcons = 12;
+
+    private static CurrencyFlyManager? s_instance;
+
+    private readonly List<PendingFly> m_pendingFlies = [];
+
+    /// <summary>What the bar shows of the currencies that are still to land.</summary>
+    private readonly Dictionary<CurrencyFlyType, int> m_deferredDisplay = [];
+
+    private SceneObject m_flyRoot;
+    private ObjectPool<CurrencyFlyIcon> m_iconPool;
+    private int m_activeIconCount;
+
+    private readonly record struct PendingFly(CurrencyFlyType Type, int Amount, int DeferredDisplayValue, int ItemTid);
+
+    /// <summary>Missing before the screen manager stands.</summary>
+    public static CurrencyFlyManager? Instance
+    {
+        get
+        {
+            EnsureReady();
+            return Known;
+        }
+    }
+
+    /// <summary>The amount that the player has of a currency.</summary>
+    public static Func<CurrencyFlyType, long> FindAmount { get; set; } = static _ => 0;
+
+    public bool IsPlaying => m_activeIconCount > 0;
+
+    private static CurrencyFlyManager? Known => s_instance.IsAlive() && s_instance.World == World.Current ? s_instance : null;
+
+    /// <summary>Makes the overlay that the icons fly on, above everything else and out of reach of touches.</summary>
+    public static void EnsureReady()
+    {
+        if (Known != null)
+        {
+            return;
+        }
+        if (UiManager.Instance is not { } screens)
+        {
+            ZyLog.LogWarning(LogModule.Sys, "[CurrencyFly] EnsureReady skipped: UiManager.Instance is null.");
+            return;
+        }
+        if (screens.m_uiCanvas is not { } canvas)
+        {
+            ZyLog.LogWarning(LogModule.Sys, "[CurrencyFly] EnsureReady skipped: UiManager.m_uiCanvas is null.");
+            return;
+        }
+        SceneObject overlay = CreateFullScreen("CurrencyFlyOverlay", canvas.Object);
+        overlay.Add<CanvasLayer>().Order = SortingOrder;
+        CanvasGroup group = overlay.Add<CanvasGroup>();
+        group.BlocksHits = false;
+        group.Interactable = false;
+        s_instance = overlay.Add<CurrencyFlyManager>();
+        ZyLog.Log(LogModule.Sys, $"[CurrencyFly] Overlay created. Hierarchy: {overlay.Path}");
+    }
+
+    /// <summary>The amount the top bar shows when nothing is flying.</summary>
+    public static int GetCurrentDisplayValue(CurrencyFlyType type) => ClampToInt(FindAmount(type));
+
+    public static int GetIconCount(int amount) => amount switch
+    {
+        < 100 => 5,
+        < 1000 => 8,
+        < 10000 => 12,
+        _ => 15,
+    };
+
+    /// <summary>For the reward popup, with the items it shows.</summary>
+    public void PrepareFromRewardItems(List<Item>? items)
+    {
+        foreach (Item item in items ?? [])
+        {
+            if (CurrencyFlyIds.TryFromItemTid(item.tid, out CurrencyFlyType type))
+            {
+                PreparePending(type, item.num, GetCurrentDisplayValue(type), item.tid);
+            }
+        }
+    }
+
+    /// <summary>For changes that the server reports, before they reach the player's data. Those that a popup shows are known already.</summary>
+    public void PrepareFromChangeInfo(List<ChangeInfo>? changeInfo)
+    {
+        foreach (ChangeInfo change in changeInfo ?? [])
+        {
+            CurrencyFlyType type = (CurrencyFlyType)change.cat;
+            if (Enum.IsDefined(type) && change is { old1: { } before, new1: { } after } && after > before && !HasPending(type))
+            {
+                PreparePending(type, ClampToInt(after - before), ClampToInt(before), CurrencyFlyIds.ToItemTid(type));
+            }
+        }
+    }
+
+    public void PreparePending(CurrencyFlyType type, int amount, int displayValue, int itemTid)
+    {
+        if (amount <= 0)
+        {
+            return;
+        }
+        m_pendingFlies.Add(new PendingFly(type, amount, displayValue, itemTid));
+        m_deferredDisplay[type] = displayValue;
+        ZyLog.LogFormat(LogModule.Sys, "[CurrencyFly] PreparePending type={0}, amount={1}, display={2}, tid={3}", type, amount, displayValue, itemTid);
+        EventManager.sendEvent(EventName.User_BaseInfo_Changed);
+    }
+
+    /// <summary>Lets everything fly that was prepared.</summary>
+    /// <param name="originScreenPoints">The pixels where each currency starts; without one it starts near the middle.</param>
+    public void PlayOnRewardClose(IReadOnlyDictionary<CurrencyFlyType, Vector2>? originScreenPoints = null)
+    {
+        if (m_pendingFlies.Count == 0)
+        {
+            ZyLog.LogWarning(LogModule.Sys, "[CurrencyFly] PlayOnRewardClose skipped: no pending flies.");
+            return;
+        }
+        ZyLog.LogFormat(LogModule.Sys, "[CurrencyFly] PlayOnRewardClose pending={0}, origins={1}", m_pendingFlies.Count,
+            originScreenPoints?.Count ?? 0);
+        PendingFly[] batch = [.. m_pendingFlies];
+        m_pendingFlies.Clear();
+        ComTop? topBar = ComTop.FindActive();
+        int remainingBatches = batch.Length;
+        foreach (PendingFly pending in batch)
+        {
+            Box? target = topBar?.GetFlyTarget(CurrencyFlyIds.ToTopBarType(pending.Type));
+            if (target == null)
+            {
+                FinishBatch();
+                continue;
+            }
+            PlayBatch(pending, ResolveOriginLocal(pending.Type, originScreenPoints), target, FinishBatch);
+        }
+
+        void FinishBatch()
+        {
+            remainingBatches--;
+            if (remainingBatches == 0)
+            {
+                ClearDeferred(batch);
+            }
+        }
+    }
+
+    /// <summary>The amount to show in place of the real one while the currency has not landed.</summary>
+    public bool TryGetDeferredDisplay(CurrencyFlyType type, out int value) => m_deferredDisplay.TryGetValue(type, out value);
+
+    public bool ShouldDeferDisplay(CurrencyFlyType type) => m_deferredDisplay.ContainsKey(type);
+
+    public bool HasPending(CurrencyFlyType type) => m_pendingFlies.Exists(pending => pending.Type == type);
+
+    protected override void Created()
+    {
+        m_flyRoot = CreateFullScreen("FlyRoot", Object);
+        SceneObject template = new("CurrencyFlyIcon", Template.Holder(World));
+        template.Add<Box>();
+        template.Add<CanvasGroup>();
+        template.Add<Image>();
+        template.Add<CurrencyFlyIcon>();
+        m_iconPool = new ObjectPool<CurrencyFlyIcon>(template, m_flyRoot, FirstIcons);
+    }
+
+    private void PlayBatch(PendingFly pending, Vector2 origin, Box target, Action onBatchComplete)
+    {
+        Sprite? sprite = AssetBundleManager.Instance.GetItemSprite(pending.ItemTid) ?? target.Get<Image>()?.Sprite;
+        if (sprite == null)
+        {
+            ZyLog.LogWarning(LogModule.Sys, $"[CurrencyFly] sprite missing, tid={pending.ItemTid}");
+            onBatchComplete();
+            return;
+        }
+        Vector2 goal = m_flyRoot.ToLocal(target.Object.ToWorldPoint(target.Rect.Centre));
+        if (Vector2.Distance(origin, goal) < 8)
+        {
+            ZyLog.LogWarning(LogModule.Sys, $"[CurrencyFly] origin too close to target, type={pending.Type}, origin={origin}, target={goal}");
+        }
+        AudioManager.Instance?.PlaySound("currency_pop", isLoop: true);
+        int iconCount = GetIconCount(pending.Amount);
+        int completedIcons = 0;
+        bool isFlying = false;
+        for (int i = 0; i < iconCount; i++)
+        {
+            CurrencyFlyIcon icon = m_iconPool.GetObject();
+            icon.Object.MoveToFront();
+            icon.Setup(sprite, IconSize);
+            m_activeIconCount++;
+            icon.Play(origin, goal, ScatterRadius, ScatterDuration, HoldDuration, FlyDuration, FlyLift, i * StaggerDelay, OnFlying, () => OnIconDone(icon));
+        }
+
+        void OnFlying()
+        {
+            if (!isFlying)
+            {
+                isFlying = true;
+                AudioManager.Instance?.StopSound("currency_pop");
+                AudioManager.Instance?.PlaySound("currency_fly", isLoop: true);
+            }
+        }
+
+        void OnIconDone(CurrencyFlyIcon icon)
+        {
+            m_activeIconCount--;
+            m_iconPool.ReturnObject(icon);
+            if (completedIcons++ == 0)
+            {
+                PunchTarget(target);
+            }
+            if (completedIcons == iconCount)
+            {
+                if (!IsPlaying)
+                {
+                    AudioManager.Instance?.StopSound("currency_fly");
+                }
+                onBatchComplete();
+            }
+        }
+    }
+
+    private static void PunchTarget(Box target)
+    {
+        if (target.IsAlive())
+        {
+            // To its end: a punch that breaks off would leave the slot larger for good.
+            target.World.Tweens.Kill(target.Object, complete: true);
+            target.Object.PunchScale(new Vector2(0.15f), 0.22f, vibrato: 4, elasticity: 0.6f);
+        }
+    }
+
+    private void ClearDeferred(PendingFly[] batch)
+    {
+        foreach (PendingFly pending in batch)
+        {
+            m_deferredDisplay.Remove(pending.Type);
+        }
+        EventManager.sendEvent(EventName.User_BaseInfo_Changed);
+    }
+
+    private Vector2 ResolveOriginLocal(CurrencyFlyType type, IReadOnlyDictionary<CurrencyFlyType, Vector2>? originScreenPoints)
+    {
+        if (originScreenPoints == null || !originScreenPoints.TryGetValue(type, out Vector2 pixel))
+        {
+            pixel = new Vector2(0.5f * World.Screen.Width, 0.45f * World.Screen.Height);
+        }
+        return PositionTools.ScreenPointToUILocalPoint(m_flyRoot.Box!, pixel);
+    }
+
+    private static SceneObject CreateFullScreen(string name, SceneObject parent)
+    {
+        SceneObject made = new(name, parent);
+        Box box = made.Add<Box>();
+        (box.AnchorMin, box.AnchorMax, box.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        return made;
+    }
+
+    // Experience is larger than what a slot can show.
+    private static int ClampToInt(long value) => (int)Math.Clamp(value, 0, int.MaxValue);
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+using MessageStruct;
+
+namespace Game.Tests.Ui;
+
+[Collection(StaticServices.Name)]
+public sealed class CurrencyFlyTests : IDisposable
+{
+    private const double LongestFlight = 0.28 + 0.12 + 0.65 + 14 * 0.04 + 0.1;
+
+    private readonly UiScene m_scene = new();
+    private readonly SceneObject m_bar;
+    private int m_refreshed;
+
+    public CurrencyFlyTests()
+    {
+        CurrencyFlyManager.FindAmount = static type => type == CurrencyFlyType.Exp ? 5_000_000_000 : 120;
+        EventManager.addEvent(EventName.User_BaseInfo_Changed, () => m_refreshed++);
+        m_bar = m_scene.Read("bar", """
+            <Object rect="0 0 720 80">
+              <ComTop><topitemlist><Item>#user</Item><Item>#red</Item><Item>#blue</Item></topitemlist></ComTop>
+              <Object name="user" rect="0 0 200 80"><ComTopItem type="UserInfo"/></Object>
+              <Object name="red" rect="300 0 200 80"><ComTopItem type="RedDiamond" icon="#red/icon"/><Object name="icon" size="40 40"><Image/></Object></Object>
+              <Object name="blue" rect="500 0 200 80"><ComTopItem type="BlueDiamond"/></Object>
+            </Object>
+            """).Make(m_scene.Canvas.Object);
+        Sprite sprite = new() { Name = "sign", Texture = new Texture("t", 1, 1, new byte[4]), Uv = default, Size = new Vector2(40) };
+        m_bar.Find("red/icon")!.Get<Image>()!.Sprite = sprite;
+        m_bar.Find("user")!.Add<Image>().Sprite = sprite;
+    }
+
+    private static CurrencyFlyManager Manager => CurrencyFlyManager.Instance!;
+
+    public void Dispose()
+    {
+        CurrencyFlyManager.FindAmount = static _ => 0;
+        m_scene.Dispose();
+    }
+
+    private int Icons() => m_scene.Canvas.Object.Find("CurrencyFlyOverlay/FlyRoot")!.Children.Count(icon => icon.ActiveSelf);
+
+    [Theory]
+    [InlineData(99, 5)]
+    [InlineData(100, 8)]
+    [InlineData(1000, 12)]
+    [InlineData(10000, 15)]
+    public void More_currency_flies_with_more_icons(int amount, int icons)
+    {
+        Manager.PrepareFromRewardItems([new Item { tid = 1001, num = amount }, new Item { tid = 2001, num = 1 }]);
+        Manager.PlayOnRewardClose();
+        Assert.Equal(icons, Icons());
+        m_scene.Run(LongestFlight);
+        Assert.Equal(0, Icons());
+    }
+
+    [Fact]
+    public void The_bar_shows_the_old_amounts_until_the_last_icon_has_landed()
+    {
+        m_scene.World.Clock.Speed = 0;
+        Manager.PrepareFromRewardItems([new Item { tid = 1001, num = 50 }, new Item { tid = 1003, num = 20000 }]);
+        Assert.True(Manager.TryGetDeferredDisplay(CurrencyFlyType.RedDiamond, out int shown));
+        Assert.Equal(120, shown);
+        Manager.TryGetDeferredDisplay(CurrencyFlyType.Exp, out shown);
+        Assert.Equal(int.MaxValue, shown);
+
+        m_refreshed = 0;
+        Manager.PlayOnRewardClose(new Dictionary<CurrencyFlyType, Vector2> { [CurrencyFlyType.Exp] = new(100, 100) });
+        m_scene.Run(1.3);
+        // The five red diamonds are there, the experience is still coming.
+        Assert.InRange(Icons(), 1, 14);
+        Assert.True(Manager.ShouldDeferDisplay(CurrencyFlyType.RedDiamond));
+        m_scene.Run(0.5);
+        Assert.False(Manager.ShouldDeferDisplay(CurrencyFlyType.RedDiamond));
+        Assert.Equal(1, m_refreshed);
+        m_scene.Run(0.5);
+        Assert.Equal(Vector2.One, m_bar.Find("red/icon")!.Scale);
+    }
+
+    [Theory]
+    [InlineData(1, 100L, 150L, true)]
+    [InlineData(1, 120L, 100L, false)]
+    [InlineData(1, null, 100L, false)]
+    [InlineData(8001, 0L, 10L, false)]
+    public void Only_gains_of_a_currency_fly(int category, long? before, long? after, bool flies)
+    {
+        List<ChangeInfo> change = [new ChangeInfo { cat = category, old1 = before, new1 = after }];
+        Manager.PrepareFromChangeInfo(change);
+        Manager.PrepareFromChangeInfo(change);
+        Assert.Equal(flies, Manager.HasPending(CurrencyFlyType.RedDiamond));
+        Assert.Equal(flies ? 1 : 0, m_refreshed);
+    }
+
+    [Fact]
+    public void Without_a_bar_the_new_amounts_show_at_once()
+    {
+        m_bar.SetActive(false);
+        Manager.PrepareFromRewardItems([new Item { tid = 1001, num = 50 }, new Item { tid = 1002, num = 50 }]);
+        m_refreshed = 0;
+        Manager.PlayOnRewardClose();
+        Assert.Equal((0, 1), (Icons(), m_refreshed));
+        Assert.False(Manager.ShouldDeferDisplay(CurrencyFlyType.BlueDiamond));
+    }
+}
