@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using Tables;
+
+namespace Bench;
+
+/// <summary>100,000 sums, differences, products and comparisons of combat values.</summary>
+sealed class BigNumberBench
+{
+    const int Steps = 25_000;
+    const int Rounds = 100;
+
+    readonly BigNumber[] _values = new BigNumber[1000];
+
+    public BigNumberBench()
+    {
+        var random = new Random(1);
+        for (var i = 0; i < _values.Length; i++)
+        {
+            _values[i] = new BigNumber(random.NextDouble() * 1000, random.Next(6));
+        }
+    }
+
+    /// <summary>Keeps the work from being left out.</summary>
+    public BigNumber Sum { get; private set; }
+
+    /// <summary>Milliseconds, the median of many rounds.</summary>
+    public double Measure()
+    {
+        var times = new double[Rounds];
+        // The first half warms up.
+        for (var round = -Rounds; round < Rounds; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Run();
+            if (round >= 0)
+            {
+                times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+        }
+        Array.Sort(times);
+        return times[Rounds / 2];
+    }
+
+    void Run()
+    {
+        for (var i = 0; i < Steps; i++)
+        {
+            Sum += _values[i % _values.Length] * 1.2;
+            Sum -= _values[i * 7 % _values.Length];
+            if (Sum > _values[i * 3 % _values.Length])
+            {
+                Sum *= 0.99;
+            }
+        }
+    }
+}
