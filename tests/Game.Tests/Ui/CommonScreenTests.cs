@@ -89,6 +89,63 @@ public sealed class CommonScreenTests : IDisposable
         Assert.False(mask.IsValid());
     }
 
+    [Fact]
+    public void A_dialog_answers_before_it_closes()
+    {
+        UiTips tips = Show<UiTips>(UiConfig.UITips, """
+            <Object>
+              <UiTips btnClose="#close" btnConfirm="#yes" btnCancel="#no" content="#text" textConfirm="#yes" textCancel="#no"/>
+              <Object name="text"><Label/></Object>
+              <Object name="close" rect="600 0 100 100"/>
+              <Object name="yes" rect="400 900 200 100"><Label/></Object>
+              <Object name="no" rect="100 900 200 100"><Label/></Object>
+            </Object>
+            """);
+        List<string> answers = [];
+        tips.SetContent("Leave?", () => answers.Add($"yes {tips.IsValid()}"), () => answers.Add("no"));
+        tips.SetButtonText(confirm: "Leave");
+        Assert.Equal("Leave", tips.Object.Find("yes")!.Get<Label>()!.Text);
+        m_scene.Run(0.5);
+        m_scene.Tap(tips.Object.Find("yes")!);
+        Assert.False(tips.IsValid());
+
+        tips.Show();
+        m_scene.Run(0.5);
+        m_scene.Tap(tips.Object.Find("close")!);
+        Assert.Equal(["yes True", "no"], answers);
+
+        tips.SetContent("Done.", () => answers.Add("fine"));
+        Assert.False(tips.Object.Find("no")!.ActiveSelf || tips.Object.Find("close")!.ActiveSelf);
+    }
+
+    [Theory]
+    [InlineData(-1, 1.4, 1.8)]
+    [InlineData(0.5, 0.4, 0.8)]
+    [InlineData(0, 60, null)]
+    public void A_hint_pops_up_at_its_place_for_its_time(float liveTime, double stillShown, double? gone)
+    {
+        SceneObject widget = m_scene.Read("hint", """
+            <Object><ComUiToast point="Hero" root="#body" textSize_cn="30" textSize_en="24"/><Object name="body"><Label/></Object></Object>
+            """).Make(m_scene.Canvas.Object);
+        SceneObject body = widget.Find("body")!;
+        m_scene.World.Clock.Speed = 0;
+        EventManager.sendEvent(EventName.UI_ComUiToast_Show, ComUiToastPoint.Loot, "elsewhere", liveTime);
+        Assert.False(body.ActiveSelf);
+        EventManager.sendEvent(EventName.UI_ComUiToast_Show, ComUiToastPoint.Hero, "here", liveTime);
+        m_scene.Run(stillShown);
+        Assert.Equal((true, "here"), (body.ActiveSelf, body.Get<Label>()!.Text));
+        if (gone is { } time)
+        {
+            m_scene.Run(time - stillShown);
+        }
+        else
+        {
+            EventManager.sendEvent(EventName.UI_ComUiToast_Hide, ComUiToastPoint.Hero);
+            m_scene.Run(0.2);
+        }
+        Assert.Equal((false, Vector2.One), (body.ActiveSelf, body.Scale));
+    }
+
     private BootstrapClickEffectLayer AddTapLayer(string components)
     {
         m_scene.AddTemplate(AssetBundleName.Init, "ClickEffect", $"""<Object size="50 50"><Image hits="true"/>{components}</Object>""");

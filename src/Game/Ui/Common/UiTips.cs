@@ -1,0 +1,56 @@
+namespace Game;
+
+/// <summary>Tells something that the player has to confirm, or asks for a decision.</summary>
+public sealed class UiTips : UiBase
+{
+    private const string ConfirmKey = "74b41586-12b5-49fd-96b5-fa8458c852a9";
+    private const string CancelKey = "16767e82-ba4a-42c9-b0c9-88e0c2ebdce8";
+
+    [Authored] private SceneObject m_btnClose;
+    [Authored] private SceneObject m_btnConfirm;
+    [Authored] private SceneObject m_btnCancel;
+    [Authored] private Label m_content;
+    [Authored] private Label m_textConfirm;
+    [Authored] private Label m_textCancel;
+
+    private Action? m_confirm;
+    private Action? m_cancel;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        ButtonEvent.Get(m_btnClose).OnClick(OnClickClose);
+        ButtonEvent.Get(m_btnConfirm).OnClick(OnClickConfirm);
+        ButtonEvent.Get(m_btnCancel).OnClick(OnClickCancel);
+    }
+
+    /// <summary>Without an action for "no" there is only one button.</summary>
+    public void SetContent(string content, Action? confirm = null, Action? cancel = null)
+    {
+        m_content.Text = content;
+        m_confirm = confirm;
+        m_cancel = cancel;
+        m_btnClose.SetActive(cancel != null);
+        m_btnCancel.SetActive(cancel != null);
+        SetButtonText();
+    }
+
+    /// <summary>Empty texts mean the usual ones.</summary>
+    public void SetButtonText(string cancel = "", string confirm = "")
+    {
+        m_textConfirm.Text = string.IsNullOrWhiteSpace(confirm) ? LocalizedUtil.Instance.StringHelper(ConfirmKey) : confirm;
+        m_textCancel.Text = string.IsNullOrWhiteSpace(cancel) ? LocalizedUtil.Instance.StringHelper(CancelKey) : cancel;
+    }
+
+    private void OnClickClose() => Answer(m_cancel ?? m_confirm);
+
+    private void OnClickConfirm() => Answer(m_confirm);
+
+    private void OnClickCancel() => Answer(m_cancel);
+
+    private void Answer(Action? action)
+    {
+        action?.Invoke();
+        Hide();
+    }
+}
