@@ -90,9 +90,6 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
         return true;
     }
 
-    protected override void Registered() =>
-        AssetBundleManager.FindAmountThresholds = static itemID => GetConfig<CsvCurrencyDisplay>(itemID)?.Value;
-
     private static bool FailCsvLoad(AssetBundleName label, string reason, Action<string>? failed)
     {
         string message = $"[CsvConfigManager] Load failed. bundle={label}, reason={reason}";

@@ -21,6 +21,8 @@ public sealed class AssetBundleManagerTests : IDisposable
             pack.AddText("CsvItem", "ID");
         });
         Write(AssetBundleName.Battle, ["active_1"], _ => { });
+        Write(AssetBundleName.Localized_FA_IR, ["item_1003"], _ => { });
+        Write(AssetBundleName.CsvConfig, [], pack => pack.AddText("CsvCurrencyDisplay", "ID,Value\nint,int[]\n1001,\"[10,100,1000]\"\n"));
         AssetPacks.Current = new AssetPacks(_folder);
     }
 
@@ -29,8 +31,6 @@ public sealed class AssetBundleManagerTests : IDisposable
     public void Dispose()
     {
         Log.Write = _write;
-        AssetBundleManager.FindAmountThresholds = static _ => null;
-        AssetBundleManager.FindLocalizedImage = static _ => null;
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -89,14 +89,17 @@ public sealed class AssetBundleManagerTests : IDisposable
     public void An_icon_follows_amount_and_language()
     {
         Run(Manager.LoadAssetBundle(AssetBundleName.Common));
-        AssetBundleManager.FindAmountThresholds = item => item == 1001 ? [10, 100, 1000] : null;
+        bool complete = false;
+        CsvConfigManager.Instance.Load(null, () => complete = true, null);
+        StepUntil(() => complete);
         Assert.Equal("item_1001_2", Manager.GetItemSprite(1001, 11)!.Name);
         // There is no picture for the third amount.
         Assert.Equal("item_1001", Manager.GetItemSprite(1001, 101)!.Name);
 
         Assert.Equal("item_1003", Manager.GetItemSprite(1003)!.Name);
-        Sprite localized = Manager.GetItemSprite(1001)!;
-        AssetBundleManager.FindLocalizedImage = name => name == "item_1003" ? localized : null;
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
+        StepUntil(() => LocalizedUtil.Instance.IsReady);
+        Sprite localized = Manager.GetLocalizedUISprite("FA_IR", "item_1003")!;
         Assert.Same(localized, Manager.GetItemSprite(1003, 5));
 
         _log.Clear();

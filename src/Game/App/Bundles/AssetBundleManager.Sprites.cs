@@ -3,17 +3,12 @@ namespace Game;
 // The pictures that follow from an id, a rarity or a language. All give null when there is no such picture.
 public sealed partial class AssetBundleManager
 {
-    /// <summary>Finds a picture of the current language; the texts of the game set it.</summary>
-    public static Func<string, Sprite?> FindLocalizedImage { get; set; } = static _ => null;
-
-    /// <summary>The amounts from which a currency's icon changes; the tables of the game set it.</summary>
-    public static Func<int, int[]?> FindAmountThresholds { get; set; } = static _ => null;
-
     public Sprite? GetSprite(string spriteName, AssetBundleName abName) => LoadLocalAsset<Sprite>(abName, spriteName);
 
     public Sprite? GetItemSprite(int itemID)
     {
-        if (CurrencyDisplaySpriteResolver.TryGetLocalizedSpriteName(itemID, out string? name) && FindLocalizedImage(name) is { } localized)
+        if (CurrencyDisplaySpriteResolver.TryGetLocalizedSpriteName(itemID, out string? name)
+            && LocalizedUtil.Instance.GetLocalizedImageSprite(name) is { } localized)
         {
             return localized;
         }
@@ -23,7 +18,8 @@ public sealed partial class AssetBundleManager
     /// <summary>Larger amounts may have an icon of their own.</summary>
     public Sprite? GetItemSprite(int itemID, int count)
     {
-        string name = CurrencyDisplaySpriteResolver.GetSpriteName(itemID, count, FindAmountThresholds(itemID));
+        int[]? thresholds = CsvConfigManager.GetConfig<CsvCurrencyDisplay>(itemID)?.Value;
+        string name = CurrencyDisplaySpriteResolver.GetSpriteName(itemID, count, thresholds);
         Sprite? variant = name == CurrencyDisplaySpriteResolver.GetBaseSpriteName(itemID) ? null : GetSprite(name, AssetBundleName.Common);
         return variant ?? GetItemSprite(itemID);
     }

@@ -29,7 +29,6 @@ public sealed partial class LocalizedUtil
             m_CurrentLanguage = ChooseAnew();
         }
         CsvDataBase.TextOfKey = GetCsvLocalized;
-        AssetBundleManager.FindLocalizedImage = GetLocalizedImageSprite;
         BigNumber.GetUnitType = () => m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW
             ? BigNumberUnitType.TenThousand
             : BigNumberUnitType.Thousand;
@@ -159,7 +158,6 @@ public sealed partial class LocalizedUtil
         m_supportedLanguages = null;
         ClientEnv.Instance = ClientEnv.Create();
         CsvDataBase.TextOfKey = null;
-        AssetBundleManager.FindLocalizedImage = static _ => null;
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
     }
 
