@@ -13,7 +13,7 @@ static class TextScene
         ("冰冻炮塔 Lv. 12", "攻击力 <color=#1f7a3d>+25%</color>，售价 <color=#b83227>1,250</color>。「Laser」每 5 秒触发一次。", false),
         ("冰凍砲塔 Lv. 12", "攻擊力 <color=#1f7a3d>+25%</color>，售價 <color=#b83227>1,250</color>。「Laser」每 5 秒觸發一次。", false),
         ("Ice Tower Lv. 12", "Damage <color=#1f7a3d>+25%</color> for <color=#b83227>1,250</color>. <i>Laser</i> fires every 5 seconds.", false),
-        ("برج یخی \u2068Lv. 12\u2069", "آسیب <color=#1f7a3d>\u2068+25%\u2069</color> با قیمت <color=#b83227>1,250</color>. برج \u2068Laser\u2069 هر 5 ثانیه شلیک می‌کند.", true),
+        ("برج یخی Lv. 12", "آسیب <color=#1f7a3d>+25%</color> با قیمت <color=#b83227>1,250</color>. برج Laser هر 5 ثانیه شلیک می‌کند.", true),
     ];
 
     public static void Fill(Stage stage)

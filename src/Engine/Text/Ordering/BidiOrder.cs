@@ -25,7 +25,10 @@ sealed class BidiOrder
     /// One level for each character, valid until the next call. Without a direction the first strong letter decides; the direction
     /// found is the lowest level.
     /// </summary>
-    public ReadOnlySpan<byte> Resolve(ReadOnlySpan<char> text, bool? rightToLeft, out int paragraphLevel)
+    /// <param name="wholeNumbers">
+    /// True keeps the signs of a number at their places, as in "+20%" or "3-10". The standard only does so for some signs.
+    /// </param>
+    public ReadOnlySpan<byte> Resolve(ReadOnlySpan<char> text, bool? rightToLeft, out int paragraphLevel, bool wholeNumbers = false)
     {
         _count = text.Length;
         if (_levels.Length < _count)
@@ -33,6 +36,10 @@ sealed class BidiOrder
             Grow(Math.Max(_count, _levels.Length * 2));
         }
         Classify(text);
+        if (wholeNumbers)
+        {
+            ReadNumbersAsWords();
+        }
         FindPartners();
         paragraphLevel = rightToLeft switch
         {
@@ -74,6 +81,28 @@ sealed class BidiOrder
         }
         _given.AsSpan(0, _count).CopyTo(_classes);
     }
+
+    // Like a Latin word, a number then runs to the right together with its signs.
+    void ReadNumbersAsWords()
+    {
+        for (var i = 0; i < _count; i++)
+        {
+            var belongs = _given[i] switch
+            {
+                BidiClass.EN or BidiClass.AN => true,
+                BidiClass.ET => IsDigit(i - 1) || IsDigit(i + 1),
+                BidiClass.ES => IsDigit(i + 1),
+                BidiClass.CS => IsDigit(i - 1) && IsDigit(i + 1),
+                _ => false,
+            };
+            if (belongs)
+            {
+                _classes[i] = BidiClass.L;
+            }
+        }
+    }
+
+    bool IsDigit(int index) => index >= 0 && index < _count && _given[index] is BidiClass.EN or BidiClass.AN;
 
     static bool OpensIsolate(BidiClass value) => value is BidiClass.LRI or BidiClass.RLI or BidiClass.FSI;
 
