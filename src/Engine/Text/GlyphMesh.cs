@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>
 /// Turns a laid-out text into quads. First come all outlines, then all letters, so that no outline covers a neighbour.
 /// </summary>
-ref struct GlyphMesh(Mesh mesh, TextLayout layout, ReadOnlySpan<Vector2> lineStarts)
+readonly ref struct GlyphMesh(Mesh mesh, TextLayout layout)
 {
     /// <summary>Further out than this many pixels, a cell holds no distances.</summary>
     const float WidestOutline = GlyphCell.Margin - 0.7f;
@@ -21,30 +21,28 @@ ref struct GlyphMesh(Mesh mesh, TextLayout layout, ReadOnlySpan<Vector2> lineSta
     static readonly Colour GildedTop = Colour.Parse("#fff6c0");
     static readonly Colour GildedFoot = Colour.Parse("#ffbe2e");
 
-    readonly ReadOnlySpan<Vector2> _lineStarts = lineStarts;
-
     /// <summary>Colours that single characters are multiplied with; may be shorter than the text.</summary>
     public ReadOnlySpan<Colour> Tints { get; init; }
 
     /// <summary>The outline's width for a size of text, by the house style.</summary>
     static float OutlineWidth(float size) => size <= 22 ? 2.6f : size <= 34 ? 3.2f : size / 10;
 
-    public readonly void AddOutline(Colour colour)
+    public void AddOutline(Colour colour)
     {
         var width = OutlineWidth(layout.Size);
         AddAll(colour, width, new Vector2(0, -width * Drop));
         AddAll(colour, width, Vector2.Zero);
     }
 
-    public readonly void AddLetters(Colour colour) => AddAll(colour, 0, Vector2.Zero);
+    public void AddLetters(Colour colour) => AddAll(colour, 0, Vector2.Zero);
 
-    readonly void AddAll(Colour colour, float outline, Vector2 shift)
+    void AddAll(Colour colour, float outline, Vector2 shift)
     {
         var packed = colour.Packed;
         for (var i = 0; i < layout.LineCount; i++)
         {
             ref readonly var line = ref layout.Lines[i];
-            var origin = _lineStarts[i] + shift;
+            var origin = line.Start + shift;
             foreach (ref readonly var glyph in layout.Glyphs.AsSpan(line.FirstGlyph, line.GlyphCount))
             {
                 ref readonly var cell = ref GlyphPages.Cell(glyph.Cell);
@@ -64,7 +62,7 @@ ref struct GlyphMesh(Mesh mesh, TextLayout layout, ReadOnlySpan<Vector2> lineSta
         }
     }
 
-    readonly void Paint(Span<Vertex> corners, in CharacterStyle style, Colour colour, int character, bool isLetter, float baseline)
+    void Paint(Span<Vertex> corners, in CharacterStyle style, Colour colour, int character, bool isLetter, float baseline)
     {
         var tint = (character < Tints.Length ? Tints[character] : Colour.White) * new Colour(1, 1, 1, style.Alpha);
         if (!isLetter)
@@ -87,7 +85,7 @@ ref struct GlyphMesh(Mesh mesh, TextLayout layout, ReadOnlySpan<Vector2> lineSta
 
     static Colour Gilded(float height) => Colour.Lerp(GildedFoot, GildedTop, Math.Clamp(height, 0, 1));
 
-    readonly Span<Vertex> AddQuad(in GlyphCell cell, in PlacedGlyph glyph, Vector2 origin, float outline)
+    Span<Vertex> AddQuad(in GlyphCell cell, in PlacedGlyph glyph, Vector2 origin, float outline)
     {
         var size = layout.Size * glyph.Size;
         var grown = Math.Min(outline / size * GlyphCell.Pixels, WidestOutline);

@@ -28,7 +28,6 @@ public sealed class Label : MeshGraphic, ILayoutSize
     readonly TextLayout _layout = new();
     char[] _written = [];
     int _writtenLength = -1;
-    Vector2[] _lineStarts = new Vector2[1];
     Colour[] _tints = [];
     int _tintCount;
     ITextPreprocessor? _preprocessor;
@@ -36,7 +35,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
     bool _rightToLeft;
     bool _stale = true;
     int? _caretCharacter;
-    Rect _area;
+    Vector2 _laidFor;
 
     /// <summary>Raised before the text is laid out anew.</summary>
     public event Action? Rebuilding;
@@ -63,7 +62,10 @@ public sealed class Label : MeshGraphic, ILayoutSize
         }
     }
 
-    /// <summary>Like setting <see cref="Text"/>, without making a string: for numbers that change all the time.</summary>
+    /// <summary>
+    /// Like setting <see cref="Text"/>, without making a string: for numbers that change all the time. Copies of the object do not
+    /// take such a text along.
+    /// </summary>
     public void Write(ReadOnlySpan<char> text)
     {
         if (Characters.SequenceEqual(text))
@@ -161,32 +163,9 @@ public sealed class Label : MeshGraphic, ILayoutSize
     /// <summary>The id of the link under a pixel of the screen, or null.</summary>
     public string? LinkAt(Vector2 pixel, Camera camera)
     {
-        var character = CharacterAt(Object.ToLocal(camera.ToWorld(pixel)));
+        var character = Placed.CharacterAt(Object.ToLocal(camera.ToWorld(pixel)));
         var link = character < 0 ? -1 : _layout.Styles[_layout.StyleOf[character]].Link;
         return link < 0 ? null : _layout.Links[link];
-    }
-
-    /// <summary>The character whose place in its line holds a point in the object's own units, or -1.</summary>
-    int CharacterAt(Vector2 point)
-    {
-        var layout = Laid;
-        PlaceLines(layout, Room);
-        for (var i = 0; i < layout.LineCount; i++)
-        {
-            var away = (point - _lineStarts[i]) / layout.Size;
-            if (away.Y < TextLayout.Descent || away.Y > TextLayout.Descent + TextLayout.LineHeight)
-            {
-                continue;
-            }
-            foreach (ref readonly var glyph in layout.GlyphsOf(i))
-            {
-                if (away.X >= glyph.Left && away.X < glyph.Left + glyph.Advance)
-                {
-                    return glyph.Character;
-                }
-            }
-        }
-        return -1;
     }
 
     // ---- typing ----
@@ -203,27 +182,10 @@ public sealed class Label : MeshGraphic, ILayoutSize
     }
 
     /// <summary>Where a caret before this character stands, in the object's own units. It has no width.</summary>
-    internal Rect CaretPlace(int character)
-    {
-        PlaceLines(Laid, Room);
-        var line = _lineStarts[0];
-        var size = _layout.Size;
-        return new Rect(line.X + _layout.CaretBefore(character, 0) * size, line.Y + TextLayout.Descent * size, 0, TextLayout.LineHeight * size);
-    }
+    internal Rect CaretPlace(int character) => Placed.CaretPlace(character);
 
     /// <summary>The caret's place that is nearest to a point in the object's own units.</summary>
-    internal int CaretAt(Vector2 point)
-    {
-        var nearest = 0;
-        for (var i = 1; i <= CharacterCount; i++)
-        {
-            if (Math.Abs(CaretPlace(i).X - point.X) < Math.Abs(CaretPlace(nearest).X - point.X))
-            {
-                nearest = i;
-            }
-        }
-        return nearest;
-    }
+    internal int CaretAt(Vector2 point) => Placed.CaretAt(point);
 
     // ---- layout ----
 
@@ -255,15 +217,25 @@ public sealed class Label : MeshGraphic, ILayoutSize
     {
         get
         {
-            var room = Room;
-            if (_stale || room.Size != _area.Size)
+            var room = Box is null ? new Vector2(float.MaxValue) : Room.Size;
+            if (_stale || room != _laidFor)
             {
-                _area = room;
+                _laidFor = room;
                 Rebuilding?.Invoke();
-                Lay(_layout, Box is null ? new Vector2(float.MaxValue) : room.Size, _minSize > 0 ? _minSize : _size * LeastShare);
+                Lay(_layout, room, _minSize > 0 ? _minSize : _size * LeastShare);
                 // Only now, since the preprocessor may have set the direction.
                 _stale = false;
             }
+            return _layout;
+        }
+    }
+
+    /// <summary>The layout with every line in its place.</summary>
+    TextLayout Placed
+    {
+        get
+        {
+            Laid.PlaceIn(Room, _align, _place, _rightToLeft, _caretCharacter);
             return _layout;
         }
     }
@@ -292,9 +264,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
 
     protected override void Build(Mesh mesh, Rect area)
     {
-        var layout = Laid;
-        PlaceLines(layout, Room);
-        var glyphs = new GlyphMesh(mesh, layout, _lineStarts) { Tints = _tints.AsSpan(0, _tintCount) };
+        var glyphs = new GlyphMesh(mesh, Placed) { Tints = _tints.AsSpan(0, _tintCount) };
         if (_outline)
         {
             glyphs.AddOutline(_outlineColour.WithAlpha(_outlineColour.A * Colour.A));
@@ -306,42 +276,6 @@ public sealed class Label : MeshGraphic, ILayoutSize
             {
                 vertex.Position /= UnitsPerWorldUnit;
             }
-        }
-    }
-
-    /// <summary>Finds the left end of every baseline.</summary>
-    void PlaceLines(TextLayout layout, Rect area)
-    {
-        // From the baseline to the middle of the letters. Persian letters sit lower.
-        var middle = _rightToLeft ? 0.28f : 0.365f;
-        var size = layout.Size;
-        var lines = layout.Lines[layout.LineCount - 1].Baseline * size;
-        var first = _place switch
-        {
-            TextPlace.Top => area.Y + area.Height - (0.5f + middle) * size,
-            TextPlace.Bottom => area.Y + (0.5f - middle) * size + lines,
-            _ => area.Y + area.Height / 2 - middle * size + lines / 2,
-        };
-        var share = _align switch
-        {
-            TextAlign.Centre => 0.5f,
-            TextAlign.Left => 0,
-            TextAlign.Right => 1,
-            _ => (_align == TextAlign.End) == _rightToLeft ? 0 : 1,
-        };
-        if (_lineStarts.Length < layout.LineCount)
-        {
-            _lineStarts = new Vector2[layout.Lines.Length];
-        }
-        for (var i = 0; i < layout.LineCount; i++)
-        {
-            ref readonly var line = ref layout.Lines[i];
-            _lineStarts[i] = new Vector2(area.X + (area.Width - line.Width * size) * share, first - line.Baseline * size);
-        }
-        if (_caretCharacter is { } character && layout.Width * size > area.Width)
-        {
-            var caret = layout.CaretBefore(character, 0) * size;
-            _lineStarts[0].X = Math.Clamp(_lineStarts[0].X, area.X - caret, area.X + area.Width - caret);
         }
     }
 }

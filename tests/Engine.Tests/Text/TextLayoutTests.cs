@@ -126,13 +126,13 @@ public sealed class TextLayoutTests
     public void The_caret_stands_between_characters_even_within_one_glyph()
     {
         Lay("ab");
-        Assert.Equal(0, _layout.CaretBefore(0, 0));
-        Assert.Equal(_layout.Width, _layout.CaretBefore(2, 0), 0.001f);
+        Assert.Equal(0, _layout.CaretBefore(0));
+        Assert.Equal(_layout.Width, _layout.CaretBefore(2), 0.001f);
 
         // Lam and alef share a glyph; the text runs to the left.
         Lay("لا", rightToLeft: true);
         Assert.Equal(1, _layout.GlyphCount);
-        Assert.Equal([1, 0.5f, 0], Enumerable.Range(0, 3).Select(i => _layout.CaretBefore(i, 0) / _layout.Width));
+        Assert.Equal([1, 0.5f, 0], Enumerable.Range(0, 3).Select(i => _layout.CaretBefore(i) / _layout.Width));
     }
 
     [Fact]

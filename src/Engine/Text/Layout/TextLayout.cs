@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Engine;
 
 /// <summary>The outcome of laying out one text: its characters without tags, its lines and every glyph's place.</summary>
@@ -39,14 +41,99 @@ sealed class TextLayout
 
     public ReadOnlySpan<PlacedGlyph> GlyphsOf(int line) => Glyphs.AsSpan(Lines[line].FirstGlyph, Lines[line].GlyphCount);
 
+    public void Reserve(int characters)
+    {
+        if (Characters.Length < characters)
+        {
+            var size = Math.Max(8, Math.Max(characters, Characters.Length * 2));
+            Array.Resize(ref Characters, size);
+            Array.Resize(ref StyleOf, size);
+        }
+    }
+
+    // ---- places, once the text stands in a rectangle ----
+
+    public void PlaceIn(Rect area, TextAlign align, TextPlace place, bool rightToLeft, int? caret)
+    {
+        // From the baseline to the middle of the letters. Persian letters sit lower.
+        var middle = rightToLeft ? 0.28f : 0.365f;
+        var below = Lines[LineCount - 1].Baseline * Size;
+        var first = place switch
+        {
+            TextPlace.Top => area.Y + area.Height - (0.5f + middle) * Size,
+            TextPlace.Bottom => area.Y + (0.5f - middle) * Size + below,
+            _ => area.Y + area.Height / 2 - middle * Size + below / 2,
+        };
+        var share = align switch
+        {
+            TextAlign.Centre => 0.5f,
+            TextAlign.Left => 0,
+            TextAlign.Right => 1,
+            _ => (align == TextAlign.End) == rightToLeft ? 0 : 1,
+        };
+        foreach (ref var line in Lines.AsSpan(0, LineCount))
+        {
+            line.Start = new Vector2(area.X + (area.Width - line.Width * Size) * share, first - line.Baseline * Size);
+        }
+        if (caret is { } character && Width * Size > area.Width)
+        {
+            // A line longer than its room moves until the caret is seen.
+            var away = CaretBefore(character) * Size;
+            Lines[0].Start.X = Math.Clamp(Lines[0].Start.X, area.X - away, area.X + area.Width - away);
+        }
+    }
+
+    /// <summary>The character whose part of its line holds a point, or -1.</summary>
+    public int CharacterAt(Vector2 point)
+    {
+        for (var i = 0; i < LineCount; i++)
+        {
+            var away = (point - Lines[i].Start) / Size;
+            if (away.Y < Descent || away.Y > Descent + LineHeight)
+            {
+                continue;
+            }
+            foreach (ref readonly var glyph in GlyphsOf(i))
+            {
+                if (away.X >= glyph.Left && away.X < glyph.Left + glyph.Advance)
+                {
+                    return glyph.Character;
+                }
+            }
+        }
+        return -1;
+    }
+
+    /// <summary>Where a caret before this character of a single line stands. It has no width.</summary>
+    public Rect CaretPlace(int character)
+    {
+        var start = Lines[0].Start;
+        return new Rect(start.X + CaretBefore(character) * Size, start.Y + Descent * Size, 0, LineHeight * Size);
+    }
+
+    /// <summary>The caret's place in a single line that is nearest to a point.</summary>
+    public int CaretAt(Vector2 point)
+    {
+        var nearest = 0;
+        for (var i = 1; i <= CharacterCount; i++)
+        {
+            if (Math.Abs(CaretPlace(i).X - point.X) < Math.Abs(CaretPlace(nearest).X - point.X))
+            {
+                nearest = i;
+            }
+        }
+        return nearest;
+    }
+
     /// <summary>
-    /// Where the caret stands before a character, from the left end of the line. Characters that share a glyph share its width.
+    /// How far the caret before a character stands from the left end of a single line, in font heights. Characters that share a glyph
+    /// share its width.
     /// </summary>
-    public float CaretBefore(int character, int line)
+    public float CaretBefore(int character)
     {
         var start = -1;
-        var end = Lines[line].EndCharacter;
-        foreach (ref readonly var glyph in GlyphsOf(line))
+        var end = CharacterCount;
+        foreach (ref readonly var glyph in GlyphsOf(0))
         {
             if (glyph.Character <= character)
             {
@@ -60,7 +147,7 @@ sealed class TextLayout
         var left = float.MaxValue;
         var right = 0f;
         var runsLeft = false;
-        foreach (ref readonly var glyph in GlyphsOf(line))
+        foreach (ref readonly var glyph in GlyphsOf(0))
         {
             if (glyph.Character == start)
             {
@@ -75,15 +162,5 @@ sealed class TextLayout
         }
         var passed = (right - left) * (character - start) / Math.Max(1, end - start);
         return runsLeft ? right - passed : left + passed;
-    }
-
-    public void Reserve(int characters)
-    {
-        if (Characters.Length < characters)
-        {
-            var size = Math.Max(8, Math.Max(characters, Characters.Length * 2));
-            Array.Resize(ref Characters, size);
-            Array.Resize(ref StyleOf, size);
-        }
     }
 }

@@ -1,6 +1,8 @@
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>A line of a laid-out text. Measures are in font heights.</summary>
+/// <summary>A line of a laid-out text. Measures without another unit are in font heights.</summary>
 struct TextLine
 {
     public int FirstCharacter;
@@ -14,4 +16,7 @@ struct TextLine
 
     /// <summary>From the first line's baseline downwards.</summary>
     public float Baseline;
+
+    /// <summary>The left end of the baseline, in the units of the object that shows the text.</summary>
+    public Vector2 Start;
 }
