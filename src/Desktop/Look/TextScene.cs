@@ -3,7 +3,7 @@ using Engine;
 
 namespace Desktop.Look;
 
-/// <summary>The four languages in all sizes and colours: words on the picture, sentences on paper, a field to type into.</summary>
+/// <summary>The four languages in all sizes and colours: words on the picture, sentences on paper, a number in the world.</summary>
 static class TextScene
 {
     static readonly float[] Sizes = [18, 22, 28, 36, 46];
@@ -40,6 +40,9 @@ static class TextScene
             label.Bold = label.Outline = false;
             label.Colour = Colour.Parse("#4a2f22");
         }
+        var number = stage.AddSprite("slime", new Vector2(0, -14)).Object.Add<WorldLabel>();
+        number.Order = 1;
+        number.Get<Label>()!.Text = "-125";
     }
 
     static Label AddLabel(Stage stage, string text, Rect place, float size)

@@ -153,6 +153,21 @@ public sealed class LabelTests
     }
 
     [Fact]
+    public void In_the_world_forty_units_are_one_cell()
+    {
+        var standing = new SceneObject("number", world: _world) { Position = new Vector2(3, 2) };
+        standing.Add<WorldLabel>();
+        var label = standing.Get<Label>()!;
+        label.Text = "-125";
+        label.Size = 40;
+        label.Outline = false;
+        var corners = Draw(label).ToArray();
+        Assert.Equal(4, corners.Length / 4);
+        Assert.Equal(3, (corners.Min(corner => corner.Position.X) + corners.Max(corner => corner.Position.X)) / 2, 0.1f);
+        Assert.InRange(corners.Max(corner => corner.Position.Y) - 2, 0.3f, 0.5f);
+    }
+
+    [Fact]
     public void Another_language_takes_its_own_shapes()
     {
         var label = Make("骨");

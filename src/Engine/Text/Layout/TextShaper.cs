@@ -4,7 +4,7 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Engine;
 
 /// <summary>
-/// Lays out texts: tags out, directions found, glyphs chosen, lines broken, each line put in the order in which it is seen. The
+/// Lays out texts: tags out, directions found, glyphs chosen, lines made, each line put in the order in which it is seen. The
 /// buffers are shared by all texts; only the outcome belongs to each.
 /// </summary>
 sealed class TextShaper(FontSet fonts)
@@ -42,7 +42,7 @@ sealed class TextShaper(FontSet fonts)
         Reserve(text.Length);
         FindLevels(text);
         ShapeAll(text);
-        Fit(text);
+        new LineFitter(layout, settings, _advances).Fit();
         PlaceLines(text);
     }
 
@@ -149,109 +149,6 @@ sealed class TextShaper(FontSet fonts)
     {
         var spacing = _settings.Spacing;
         return (character == ' ' ? spacing.Character + spacing.Word : runsLeft ? 0 : spacing.Character) / 100;
-    }
-
-    // ---- lines ----
-
-    // First wrap, then shrink. A text that is too long even at its smallest is shown whole all the same.
-    void Fit(ReadOnlySpan<char> text)
-    {
-        const int Steps = 8;
-        var smallest = Math.Min(_settings.MinSize, _settings.Size);
-        for (var step = 0; step <= Steps; step++)
-        {
-            _layout.Size = _settings.Size + (smallest - _settings.Size) * step / Steps;
-            if (Break(text, partWords: false) || smallest == _settings.Size)
-            {
-                break;
-            }
-        }
-        if (_layout.Width * _layout.Size > _settings.Width && _settings.Wrap && !Break(text, partWords: true))
-        {
-            Break(text, partWords: false);
-        }
-    }
-
-    /// <summary>False when the lines need more room than there is.</summary>
-    bool Break(ReadOnlySpan<char> text, bool partWords)
-    {
-        var width = _settings.Width / _layout.Size + 0.001f;
-        var lineWidth = 0f;
-        var blanks = 0f;
-        var natural = 0f;
-        var breakAt = 0;
-        var start = 0;
-        _layout.LineCount = 0;
-        _layout.Width = 0;
-        _layout.NaturalWidth = 0;
-        for (var i = 0; i < text.Length; i++)
-        {
-            if (text[i] == '\n')
-            {
-                AddLine(start, i + 1, lineWidth - blanks);
-                _layout.NaturalWidth = Math.Max(_layout.NaturalWidth, natural - blanks);
-                start = breakAt = i + 1;
-                lineWidth = blanks = natural = 0;
-                continue;
-            }
-            var advance = _advances[i];
-            if (i > start && LineBreaks.Allows(text[i - 1], text[i]))
-            {
-                breakAt = i;
-            }
-            if (_settings.Wrap && text[i] != ' ' && lineWidth + advance > width && (breakAt > start || (partWords && i > start && advance > 0)))
-            {
-                var end = breakAt > start ? breakAt : i;
-                AddLine(start, end, WidthOf(text, start, end));
-                start = breakAt = end;
-                lineWidth = 0;
-                for (var k = start; k < i; k++)
-                {
-                    lineWidth += _advances[k];
-                }
-            }
-            lineWidth += advance;
-            natural += advance;
-            blanks = text[i] == ' ' ? blanks + advance : 0;
-        }
-        AddLine(start, text.Length, lineWidth - blanks);
-        _layout.NaturalWidth = Math.Max(_layout.NaturalWidth, natural - blanks);
-        return _layout.Width <= width && (_layout.LineCount == 1 || _layout.Height * _layout.Size <= _settings.Height);
-    }
-
-    float WidthOf(ReadOnlySpan<char> text, int start, int end)
-    {
-        while (end > start && text[end - 1] == ' ')
-        {
-            end--;
-        }
-        var width = 0f;
-        for (var i = start; i < end; i++)
-        {
-            width += _advances[i];
-        }
-        return width;
-    }
-
-    void AddLine(int start, int end, float width)
-    {
-        if (_layout.LineCount == _layout.Lines.Length)
-        {
-            Array.Resize(ref _layout.Lines, _layout.LineCount * 2);
-        }
-        var size = start < end ? 0f : 1f;
-        for (var i = start; i < end; i++)
-        {
-            size = Math.Max(size, _layout.Styles[_layout.StyleOf[i]].Size);
-        }
-        var baseline = 0f;
-        if (_layout.LineCount > 0)
-        {
-            var spacing = _settings.Spacing.Line + (_layout.Characters[start - 1] == '\n' ? _settings.Spacing.Paragraph : 0);
-            baseline = _layout.Lines[_layout.LineCount - 1].Baseline + size * TextLayout.LineHeight + spacing / 100;
-        }
-        _layout.Lines[_layout.LineCount++] = new TextLine { FirstCharacter = start, EndCharacter = end, Width = width, Baseline = baseline };
-        _layout.Width = Math.Max(_layout.Width, width);
     }
 
     // ---- order within each line ----
