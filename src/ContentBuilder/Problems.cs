@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.ExceptionServices;
 
 namespace ContentBuilder;
 
@@ -17,7 +18,16 @@ public sealed class Problems
     /// <summary>Makes something of each item, on all processors and in the order of the items. What fails is noted and left out.</summary>
     public List<TResult> Collect<TItem, TResult>(IEnumerable<TItem> items, Func<TItem, TResult> make)
     {
-        return [.. items.AsParallel().AsOrdered().SelectMany(Try)];
+        try
+        {
+            return [.. items.AsParallel().AsOrdered().SelectMany(Try)];
+        }
+        catch (AggregateException failures)
+        {
+            // One is enough to say why, such as a full disk.
+            ExceptionDispatchInfo.Throw(failures.InnerExceptions[0]);
+            throw;
+        }
 
         IEnumerable<TResult> Try(TItem item)
         {

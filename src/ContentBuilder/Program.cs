@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Globalization;
 using ContentBuilder;
+using Game;
 
 const string Usage = """
     usage: ContentBuilder CONTENT OUTPUT
@@ -9,6 +10,8 @@ const string Usage = """
              Draws all pictures whose names contain FAMILY on one sheet.
            ContentBuilder --sounds FAMILY FILE.png
              Shows all sounds and songs whose names contain FAMILY: their course and their pitches.
+           ContentBuilder --missing
+             Lists what the game's code looks up and the content does not have yet.
     """;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -19,6 +22,7 @@ try
     {
         ["--sheet", var family, var file] => DrawPictures(family, file),
         ["--sounds", var family, var file] => DrawSounds(family, file),
+        ["--missing"] => ListMissing(),
         [var content, var output] => Build(content, output),
         _ => Explain(),
     };
@@ -28,9 +32,9 @@ catch (ContentException mistake)
     problems.Add(mistake.Where, mistake.Message);
     return Fail("content", "Nothing was made.");
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"Content: {error.Message}");
+    Console.Error.WriteLine($"Content: {error.Message} The packs stay as they were.");
     return 1;
 }
 
@@ -56,6 +60,20 @@ int DrawSounds(string family, string file)
 {
     var book = new SoundBook(new ContentFolder("content"), problems);
     return Print(SoundSheet.Draw([.. book.Sounds.Where(x => x.Name.Contains(family, StringComparison.OrdinalIgnoreCase))], file), family);
+}
+
+int ListMissing()
+{
+    ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
+    var books = new Books("content", new Signs(FindSigns()), problems);
+    var count = 0;
+    foreach (var (kind, missing) in new WantedAssets(books, new ContentFolder("content"), problems).Find())
+    {
+        Console.WriteLine($"{kind}: {string.Join(' ', missing)}");
+        count += missing.Count;
+    }
+    Console.WriteLine($"{count} missing");
+    return problems.Count > 0 ? Fail("content", "The list may be wrong.") : count == 0 ? 0 : 1;
 }
 
 int Print(IReadOnlyList<string> lines, string family)

@@ -44,6 +44,15 @@ sealed class ContentTrial : IDisposable
         return [.. problems.Lines()];
     }
 
+    public string[] ListMissing()
+    {
+        var problems = new Problems();
+        var folder = Path.Combine(_folder, "content");
+        var books = new Books(folder, new Signs(Path.Combine(_folder, "signs-1")), problems);
+        var missing = new WantedAssets(books, new ContentFolder(folder), problems).Find().Select(x => $"{x.Kind}: {string.Join(' ', x.Missing)}").ToList();
+        return [.. problems.Lines(), .. missing];
+    }
+
     public AssetPacks Open() => new(OutputFolder);
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);

@@ -44,6 +44,20 @@ public sealed class PictureTests : IDisposable
     }
 
     [Fact]
+    public void Only_pictures_with_words_exist_once_for_each_language()
+    {
+        _trial.Write("art/sprites.txt", "logo : square");
+        _trial.Write("art/Localized_EN_US/sprites.txt", "logo : size=20 square");
+        _trial.Write("art/Localized_FA_IR/sprites.txt", "logo : size=30 square");
+        Assert.Empty(_trial.Build());
+        var packs = _trial.Open();
+        Assert.Equal([128, 20, 30], new[] { "Common", "Localized_EN_US", "Localized_FA_IR" }.Select(x => packs.Open(x)!.Atlas.Find("logo")!.Size.X));
+
+        _trial.Write("art/Battle/sprites.txt", "logo : square");
+        Assert.Contains("two pictures 'logo'", Assert.Single(_trial.Build()));
+    }
+
+    [Fact]
     public void Pictures_never_touch_and_those_of_a_small_atlas_share_a_page()
     {
         // The large ones leave room for some of the digits only.
