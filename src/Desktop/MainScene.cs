@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Desktop;
@@ -8,7 +9,11 @@ static class MainScene
     public static void Fill(World world)
     {
         new SceneObject("MainCamera", world: world).Add<SceneView>();
-        new SceneObject("Canvas", world: world).Add<Canvas>();
+        var canvas = new SceneObject("Canvas", world: world);
+        canvas.Add<Canvas>();
+        // Every layer of screens is a copy of it.
+        var layer = new SceneObject("UiRoot", canvas, active: false).Add<Box>();
+        (layer.AnchorMin, layer.AnchorMax, layer.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         new SceneObject("Scenery", world: world).Add<Scenery>().Picture = AssetPacks.Current.Find<Sprite>("bg.window");
     }
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Game;
 
 namespace Desktop;
 
@@ -8,6 +9,7 @@ static class Places
     /// <summary>The packs beside the program, or those of the repository it was built in.</summary>
     public static void OpenContent()
     {
+        ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
         {
             foreach (var folder in (ReadOnlySpan<string>)["content", "out/content"])

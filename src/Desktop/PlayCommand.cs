@@ -15,14 +15,11 @@ static class PlayCommand
         var takesPicture = options.Picture is not null;
         using var window = new GameWindow(
             "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed);
-        Storage.Open(new FolderFiles(Places.DataFolder(options.Data)));
-        Places.OpenContent();
         Device.Shell = new Shell();
-
-        var world = new World();
+        using var host = new GameHost(Places.DataFolder(options.Data));
+        var world = host.World;
         using var sound = takesPicture ? null : new SoundDevice(world.Clock.Source);
         world.Audio = sound ?? world.Audio;
-        MainScene.Fill(world);
 
         var frames = options.Frames ?? (takesPicture ? 60 : int.MaxValue);
         for (var frame = 1; frame <= frames && !window.IsClosed && !world.QuitRequested; frame++)
@@ -36,7 +33,6 @@ static class PlayCommand
             world.Frame(window);
             window.WaitForNextFrame();
         }
-        world.NotifyQuitting();
         return 0;
     }
 }

@@ -16,15 +16,7 @@ public sealed class StaticServices
         _ = new World(time);
         Storage.Open(new MemoryFiles());
         AssetPacks.Current = new AssetPacks();
-        ZyLog.RefreshSettings();
-        GlobalData.Reset();
-        SettingsManager.Reset();
-        CsvConfigManager.Reset();
-        GameFuncConfig.Reset();
-        EventManager.Reset();
-        SocketManager.Reset();
-        ServerPush.Reset();
-        LocalizedUtil.Reset();
+        FreshStart.Prepare();
         return time;
     }
 }

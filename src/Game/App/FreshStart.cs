@@ -1,0 +1,20 @@
+namespace Game;
+
+/// <summary>Forgets what an earlier game in this process has left behind. Every service that lives in a static field has a line here.</summary>
+public static class FreshStart
+{
+    public static void Prepare()
+    {
+        ZyLog.RefreshSettings();
+        GlobalData.Reset();
+        SettingsManager.Reset();
+        ChannelManager.Reset();
+        CsvConfigManager.Reset();
+        GameFuncConfig.Reset();
+        EventManager.Reset();
+        SocketManager.Reset();
+        ServerPush.Reset();
+        UserManager.ClearAllUserData();
+        LocalizedUtil.Reset();
+    }
+}

@@ -1,0 +1,119 @@
+namespace Game;
+
+/// <summary>Runs the long loads of the game and shows on the loading screen how far they are.</summary>
+public sealed class LoadingManager : Component
+{
+    private const string ConfigLoadFailedMessage = "配置加载失败，请检查网络后重启游戏";
+    private const string ResourceLoadFailedMessage = "资源加载失败，请检查网络后重启游戏";
+    private const float ConfigProgressStart = 0;
+    private const float ConfigProgressEnd = 0.5f;
+    private const float AssetProgressStart = 0.5f;
+    private const float AssetProgressEnd = 0.99f;
+
+    private static readonly AssetBundleName[] m_startupBundles =
+        [AssetBundleName.UiPrefab, AssetBundleName.Material, AssetBundleName.Audio, AssetBundleName.Common, AssetBundleName.HallMain];
+
+    private static LoadingManager? instance;
+
+    [Authored] private UiLoading? m_uiLoading;
+
+    public static LoadingManager Instance
+    {
+        get
+        {
+            if (!instance.IsAlive() || instance.World != World.Current)
+            {
+                instance = World.Current.FindAll<LoadingManager>().FirstOrDefault()
+                    ?? new SceneObject("LoadingManager").Add<LoadingManager>();
+            }
+            return instance;
+        }
+    }
+
+    /// <summary>The player does not want to wait for the battle any longer.</summary>
+    public bool IsBattleLoadCancelled { get; private set; }
+
+    public void Init() => m_uiLoading?.Show();
+
+    public void CancelLoadBattleAssets()
+    {
+        IsBattleLoadCancelled = true;
+        UiManager.Instance?.Hide(UiConfig.WaitMask);
+        AssetBundleManager.Instance.DumpBundleUsageStats("CancelLoadBattleAssets");
+    }
+
+    /// <summary>Loads what the hall needs; the callback runs when all is there.</summary>
+    public void Load(Action? callback)
+    {
+        m_uiLoading?.ShowProgressAndInfo();
+        m_uiLoading?.UpdateProgress(0, null);
+        CsvConfigManager.Instance.Load(
+            (done, total) => m_uiLoading?.UpdateProgress(RemapProgress(done, total, ConfigProgressStart, ConfigProgressEnd), null),
+            () =>
+            {
+                m_uiLoading?.UpdateProgress(ConfigProgressEnd, null);
+                LoadLanguage(callback);
+            },
+            message => OnLoadFailed(ConfigLoadFailedMessage, message));
+    }
+
+    private void LoadLanguage(Action? callback) =>
+        LocalizedUtil.Instance.LoadLanguage(
+            LocalizedUtil.Instance.m_CurrentLanguage,
+            notifyScripts: false,
+            () =>
+            {
+                m_uiLoading?.UpdateProgress(ConfigProgressEnd, Text("5fe40176-2479-4f88-9d85-36984c656220"));
+                LoadStartupAssets(callback);
+            },
+            message => OnLoadFailed(ResourceLoadFailedMessage, message));
+
+    public void LoadStartupAssets(Action? callback)
+    {
+        AssetBundleManager bundles = AssetBundleManager.Instance;
+        StartRoutine(bundles.LoadAssetBundle(
+            m_startupBundles,
+            loaded =>
+            {
+                if (loaded == null)
+                {
+                    OnLoadFailed(ResourceLoadFailedMessage, "startup bundle list returned null");
+                    return;
+                }
+                ZyLog.Log(LogModule.Sys, "<color=green>所有资源加载完毕</color>");
+                bundles.DumpBundleUsageStats("StartupAssetsLoaded");
+                DotSystem.Track("app_start");
+                UiManager.Instance?.Init();
+                callback?.Invoke();
+                m_uiLoading?.UpdateProgress(1, Text("ff12138b-999c-4e21-bcef-3313beac5d2f"));
+            },
+            (done, total) => m_uiLoading?.UpdateProgress(
+                RemapProgress(done, total, AssetProgressStart, AssetProgressEnd), Text("2ea8d798-ff08-4958-83cb-456cfdc09ef5")),
+            message => OnLoadFailed(ResourceLoadFailedMessage, message)));
+    }
+
+    public static float RemapProgress(int progress, int total, float start, float end) =>
+        total < 1 ? start : start + (end - start) * Math.Clamp((float)progress / total, 0, 1);
+
+    /// <summary>Leaves the message on the loading screen. There is no way on from here but a new start.</summary>
+    public void OnLoadFailed(string userMessage, string detail)
+    {
+        string line = $"[LoadingManager] {userMessage}. detail={detail}";
+        ZyLog.LogError(LogModule.Asset, line);
+        ZyLog.LogError(LogModule.Sys, line);
+        m_uiLoading?.ShowProgressAndInfo();
+        m_uiLoading?.UpdateProgress(0, userMessage);
+    }
+
+    public void ShowConfigLoadFailed(string detail) => OnLoadFailed(ConfigLoadFailedMessage, detail);
+
+    public void HideProgressAndInfo() => m_uiLoading?.HideProgressAndInfo();
+
+    public void LoadOver()
+    {
+        m_uiLoading?.Hide();
+        AssetBundleManager.Instance.DumpBundleUsageStats("LoadOver");
+    }
+
+    private static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+
+namespace Game;
+
+/// <summary>The loading screen. It belongs to the main scene; its bar glides to the progress it is told.</summary>
+public sealed class UiLoading : Component
+{
+    private const float ProgressMinSpeed = 0.08f;
+    private const float ProgressCompleteMinSpeed = 0.35f;
+    private const float ProgressMaxSpeed = 15;
+    private const float ProgressSnapDistance = 0.001f;
+
+    [Authored] private Slider? m_progress;
+    [Authored] private Label m_progressInfo;
+    [Authored] private Label m_progressPercent;
+
+    private float m_targetProgress;
+    private float m_displayProgress;
+
+    public void Show()
+    {
+        ZyLog.Log(LogModule.Tmp, "<color=blue>UiLoading Show: Sending UI_Loading_Show event</color>");
+        EventManager.sendEvent(EventName.UI_Loading_Show);
+        Object.SetActive(true);
+        m_targetProgress = 0;
+        SetDisplayProgress(0);
+        m_progressInfo.Text = "";
+    }
+
+    public void Hide()
+    {
+        ZyLog.Log(LogModule.Tmp, "<color=blue>UiLoading Hide: Sending UI_Loading_Hide event</color>");
+        EventManager.sendEvent(EventName.UI_Loading_Hide);
+        Object.SetActive(false);
+    }
+
+    /// <summary>The bar follows in the next frames.</summary>
+    public void UpdateProgress(float progress, string? info)
+    {
+        m_targetProgress = Math.Clamp(progress, 0, 1);
+        m_progressInfo.Text = info ?? "";
+    }
+
+    public void SetDisplayProgress(float progress)
+    {
+        m_displayProgress = Math.Clamp(progress, 0, 1);
+        if (m_progress != null)
+        {
+            m_progress.Value = m_displayProgress;
+        }
+        double percent = Math.Round((double)(m_displayProgress * 100), 2);
+        m_progressPercent.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
+    }
+
+    public void HideProgressAndInfo() => SetProgressAndInfoActive(false);
+
+    public void ShowProgressAndInfo() => SetProgressAndInfoActive(true);
+
+    protected override void Update()
+    {
+        if (m_progress == null || m_displayProgress == m_targetProgress)
+        {
+            return;
+        }
+        float distance = Math.Abs(m_targetProgress - m_displayProgress);
+        float minSpeed = m_targetProgress >= 1 ? ProgressCompleteMinSpeed : ProgressMinSpeed;
+        float step = float.Lerp(minSpeed, ProgressMaxSpeed, Math.Min(distance, 1)) * Clock.RealStep;
+        SetDisplayProgress(distance <= ProgressSnapDistance || distance <= step
+            ? m_targetProgress
+            : m_displayProgress + Math.Sign(m_targetProgress - m_displayProgress) * step);
+    }
+
+    private void SetProgressAndInfoActive(bool active)
+    {
+        m_progress?.Object.SetActive(active);
+        m_progressInfo.Object.SetActive(active);
+    }
+}

@@ -1,0 +1,49 @@
+namespace Game;
+
+/// <summary>Shows the logo, and a notice where one is due, while the main scene is read from the disk. Then it makes room for it.</summary>
+public sealed class SplashController : Component
+{
+    private const float LogoSeconds = 2;
+
+    [Authored] private Image m_logo;
+    [Authored] private string nextSceneName = "SampleScene";
+    [Authored] private Colour m_transparent = new(1, 1, 1, 0);
+
+    private bool isAnimationFinished;
+    private bool isSceneLoaded;
+    private PackLoad sceneLoadingOp;
+
+    protected override void Created() => m_logo.Colour = m_transparent;
+
+    protected override void Started()
+    {
+        sceneLoadingOp = AssetPacks.Current.Open(nameof(AssetBundleName.Init))!.Load();
+        StartRoutine(WatchSceneLoad());
+        PlayAnimation();
+    }
+
+    private IEnumerator<Wait> WatchSceneLoad()
+    {
+        yield return Wait.Until(() => sceneLoadingOp.IsDone);
+        isSceneLoaded = true;
+        TrySwitchScene();
+    }
+
+    private void PlayAnimation() =>
+        m_logo.TweenColour(Colour.White, LogoSeconds).OnComplete(() =>
+        {
+            m_logo.Colour = m_transparent;
+            isAnimationFinished = true;
+            TrySwitchScene();
+        });
+
+    private void TrySwitchScene()
+    {
+        if (isAnimationFinished && isSceneLoaded)
+        {
+            SceneObject? canvas = Object.Parent;
+            Object.Destroy();
+            AssetPacks.Current.Find<Template>(nextSceneName)!.Make(canvas, active: true);
+        }
+    }
+}
