@@ -2,15 +2,28 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>The profile of the player who is logged in.</summary>
+/// <summary>The profiles by account; in practice that of the player who is logged in.</summary>
 public static class UserManager
 {
-    private static UserData? m_user;
+    private static readonly Dictionary<int, UserData> m_dicUser = [];
 
-    /// <summary>Null before the login.</summary>
-    public static UserData? GetUserData(int userId) => m_user;
+    /// <summary>Enters the profile that came with the login. Whoever holds it from an earlier login sees the new values.</summary>
+    public static void SetUserData(CustomUser msgData)
+    {
+        if (!m_dicUser.TryGetValue(msgData.user_id, out UserData? user))
+        {
+            m_dicUser.Add(msgData.user_id, user = new UserData());
+        }
+        user.SetData(msgData);
+        EventManager.sendEvent(EventName.User_Update_Data, msgData);
+    }
 
-    public static void SetUserData(CustomUser user) => m_user = new UserData(user);
+    /// <summary>0 is the player who is logged in. Null before the login and after the logout.</summary>
+    public static UserData? GetUserData(int userID) => m_dicUser.GetValueOrDefault(userID == 0 ? GlobalData.Instance.myUid : userID);
 
-    public static void ClearAllUserData() => m_user = null;
+    public static void ClearAllUserData() => m_dicUser.Clear();
+
+    /// <summary>Asks the server for another name. The profile keeps the old one until the caller has seen the reply.</summary>
+    public static void SendUpdateMsg1003(string newName, Action<S_To_C_1003>? callback) => SocketManager.Instance.SendMsg(
+        new MessageHead((int)EventName.Msg_InventoryChange), new C_To_S_1003 { cat = 5, value3 = newName }, callback);
 }

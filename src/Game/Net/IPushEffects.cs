@@ -9,7 +9,7 @@ namespace Game;
 public interface IPushEffects
 {
     /// <summary>The logged-in player's profile, none before the login.</summary>
-    IUserData? GetUserData() => null;
+    IUserData? GetUserData() => UserManager.GetUserData(0);
 
     /// <summary>Whether a screen is open on which goods are paid with money: the shop or the travelling merchant.</summary>
     bool IsShopShown => false;

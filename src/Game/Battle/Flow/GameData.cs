@@ -11,4 +11,11 @@ public sealed class GameData : Manager<GameData>
     public static bool IsGoldResourceStage(int stageId) => stageId is >= 1000 and < 2000;
 
     public static bool IsExpResourceStage(int stageId) => stageId >= 2000 && stageId < ChallengeStageID;
+
+    /// <summary>The stage that is played when a resource stage is entered at a difficulty; other stages have one difficulty.</summary>
+    public static int GetResourceBattleStageID(int stageId, int difficulty)
+    {
+        int type = IsGoldResourceStage(stageId) ? 1000 : IsExpResourceStage(stageId) ? 2000 : 0;
+        return type == 0 ? stageId : type + Math.Max(1, difficulty);
+    }
 }

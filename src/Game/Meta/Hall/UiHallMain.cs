@@ -8,6 +8,6 @@ public sealed class UiHallMain : UiBase
     protected override void OnShow()
     {
         base.OnShow();
-        m_name.Text = UserManager.GetUserData(0)?.name ?? "";
+        m_name.Text = UserManager.GetUserData(0)?.Name ?? "";
     }
 }
