@@ -5,6 +5,7 @@ static class Scenes
 {
     public static readonly IReadOnlyDictionary<string, Action<Stage>> All = new SortedDictionary<string, Action<Stage>>(StringComparer.Ordinal)
     {
+        ["animation"] = AnimationScene.Fill,
         ["drawing"] = static stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
         ["materials"] = MaterialScene.Fill,
         ["text"] = TextScene.Fill,

@@ -2,67 +2,109 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>An object that clips move, with the place it returns to.</summary>
+/// <summary>
+/// An object that clips move. What somebody else does to it meanwhile counts for its rest, so that a figure can walk while its clip
+/// makes it hop.
+/// </summary>
 /// <param name="unit">The length of one unit of the clips where the object stands.</param>
 sealed class AnimatedPart(SceneObject target, float unit)
 {
-    readonly Vector2 _position = target.Position;
-    readonly float _turn = target.Rotation;
-    readonly Vector2 _scale = target.Scale;
     readonly IFadable? _group = target.Get<IFadable>();
     readonly ITinted? _picture = target.Get<ITinted>();
     readonly float _alpha = target.Get<IFadable>()?.Alpha ?? target.Get<ITinted>()?.Colour.A ?? 1;
+
+    // Where it would be without the clip, what the clip adds, and the sum as it was set last.
+    Vector2 _restingPosition = target.Position;
+    Vector2 _offset;
+    Vector2 _position = target.Position;
+    float _restingTurn = target.Rotation;
+    float _turnedBy;
+    float _turn = target.Rotation;
+    Vector2 _restingScale = target.Scale;
+    Vector2 _scale = target.Scale;
 
     public void Show(ClipLayer layer, float time)
     {
         if (layer.X is not null || layer.Y is not null)
         {
-            target.Position = _position + new Vector2(layer.X?.At(time) ?? 0, layer.Y?.At(time) ?? 0) * unit;
+            Move(new Vector2(layer.X?.At(time) ?? 0, layer.Y?.At(time) ?? 0) * unit);
         }
         if (layer.Turn is not null)
         {
-            target.Rotation = _turn + layer.Turn.At(time);
+            Turn(layer.Turn.At(time));
         }
         if (layer.ScaleX is not null || layer.ScaleY is not null)
         {
-            target.Scale = _scale * new Vector2(layer.ScaleX?.At(time) ?? 1, layer.ScaleY?.At(time) ?? 1);
+            Stretch(new Vector2(layer.ScaleX?.At(time) ?? 1, layer.ScaleY?.At(time) ?? 1));
         }
         if (layer.Alpha is not null)
         {
-            Fade(_alpha * layer.Alpha.At(time));
+            Fade(layer.Alpha.At(time));
         }
     }
 
-    /// <summary>Takes back what the layer changed, and leaves the rest to whoever else moves the object.</summary>
+    /// <summary>Takes back what the layer changed.</summary>
     public void Rest(ClipLayer layer)
     {
         if (layer.X is not null || layer.Y is not null)
         {
-            target.Position = _position;
+            Move(Vector2.Zero);
         }
         if (layer.Turn is not null)
         {
-            target.Rotation = _turn;
+            Turn(0);
         }
         if (layer.ScaleX is not null || layer.ScaleY is not null)
         {
-            target.Scale = _scale;
+            Stretch(Vector2.One);
         }
         if (layer.Alpha is not null)
         {
-            Fade(_alpha);
+            Fade(1);
         }
     }
 
-    void Fade(float alpha)
+    void Move(Vector2 offset)
+    {
+        if (target.Position != _position)
+        {
+            _restingPosition = target.Position - _offset;
+        }
+        _offset = offset;
+        _position = _restingPosition + offset;
+        target.Position = _position;
+    }
+
+    void Turn(float angle)
+    {
+        if (target.Rotation != _turn)
+        {
+            _restingTurn = target.Rotation - _turnedBy;
+        }
+        _turnedBy = angle;
+        _turn = _restingTurn + angle;
+        target.Rotation = _turn;
+    }
+
+    void Stretch(Vector2 factor)
+    {
+        if (target.Scale != _scale)
+        {
+            _restingScale = target.Scale;
+        }
+        _scale = _restingScale * factor;
+        target.Scale = _scale;
+    }
+
+    void Fade(float factor)
     {
         if (_group is not null)
         {
-            _group.Alpha = alpha;
+            _group.Alpha = _alpha * factor;
         }
         else if (_picture is not null)
         {
-            _picture.Colour = _picture.Colour.WithAlpha(alpha);
+            _picture.Colour = _picture.Colour.WithAlpha(_alpha * factor);
         }
     }
 }

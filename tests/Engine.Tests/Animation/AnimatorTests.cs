@@ -97,6 +97,18 @@ public sealed class AnimatorTests : IAssetFinder
         Assert.Equal((1f, 1f), (Body.Get<SpriteRenderer>()!.Colour.A, Body.Scale.Y));
     }
 
+    [Fact]
+    public void A_figure_that_is_moved_while_it_plays_hops_where_it_is()
+    {
+        _animator.Set("IsWalking", true);
+        Body.Position = new Vector2(10, 0);
+        Frame(0.5);
+        Assert.Equal(new Vector2(10, 0.5f), Body.Position);
+        Body.Position += new Vector2(1, 0);
+        Frame(0.5);
+        Assert.Equal(new Vector2(11, 0), Body.Position);
+    }
+
     [Theory]
     [InlineData(0.125, 1)]
     [InlineData(5, 1)]
