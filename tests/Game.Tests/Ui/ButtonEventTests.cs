@@ -18,7 +18,11 @@ public sealed class ButtonEventTests : IDisposable
 
     private bool IsLocked => !m_object.Get<Button>()!.Interactable;
 
-    public void Dispose() => m_scene.Dispose();
+    public void Dispose()
+    {
+        AudioManager.FindClip = static _ => null;
+        m_scene.Dispose();
+    }
 
     private ButtonEvent Wire(bool effect = true)
     {
@@ -55,6 +59,28 @@ public sealed class ButtonEventTests : IDisposable
         m_scene.Tap(m_object);
         m_scene.Run(0.2);
         Assert.Equal(Vector2.One, m_object.Scale);
+    }
+
+    [Fact]
+    public void Sounds_at_every_release()
+    {
+        List<string> sounds = [];
+        AudioManager.FindClip = name =>
+        {
+            sounds.Add(name);
+            return null;
+        };
+        SettingsManager.LoadSettings();
+        new SceneObject("AudioManager").Add<AudioManager>();
+        ButtonEvent button = Wire();
+        m_scene.Post(InputKind.PointerDown, new Vector2(360, 720));
+        Assert.Empty(sounds);
+        m_scene.Post(InputKind.PointerUp, new Vector2(10, 10));
+        button.SetClickSound(ButtonEvent.SoundName2);
+        m_scene.Tap(m_object);
+        button.SetClickSound("");
+        m_scene.Tap(m_object);
+        Assert.Equal(["btnClick", "btnClick2"], sounds);
     }
 
     [Theory]

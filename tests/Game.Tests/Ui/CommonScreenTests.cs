@@ -164,6 +164,10 @@ public sealed class CommonScreenTests : IDisposable
     {
         AddTapLayer("");
         m_scene.World.Clock.Speed = 0;
+        SceneObject button = UiScene.Place("button", m_scene.Canvas.Object);
+        int clicks = 0;
+        ButtonEvent.Get(button).OnClick(() => clicks++);
+        m_scene.Pass(1);
         Vector2 start = new(100, 200);
         m_scene.Post(InputKind.PointerDown, start);
         m_scene.Post(InputKind.PointerMove, start + new Vector2(away, 0));
@@ -171,7 +175,7 @@ public sealed class CommonScreenTests : IDisposable
         m_scene.Post(end, finish);
         Assert.Equal(effects, TapEffects().Count());
         Assert.All(TapEffects(), place => Assert.Equal(finish - new Vector2(360, 720), place, (a, b) => Vector2.Distance(a, b) < 0.01f));
-        Assert.Null(m_scene.World.Pointers.HitAt(finish));
+        Assert.Equal(end == InputKind.PointerUp ? 1 : 0, clicks);
         m_scene.Pass(0.61);
         Assert.Empty(TapEffects());
     }

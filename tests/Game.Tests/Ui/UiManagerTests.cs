@@ -169,6 +169,24 @@ public sealed class UiManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_stays_usable_while_the_window_changes()
+    {
+        Screen popup = Show(Popup);
+        m_scene.Run(0.2);
+        int clicks = 0;
+        SceneObject body = popup.Object.Find("root")!;
+        ButtonEvent.Get(body).OnClick(() => clicks++);
+        foreach ((int width, int height) in new[] { (360, 640), (2560, 1440), (500, 2000), (720, 1440) })
+        {
+            m_scene.World.Screen.Resize(width, height);
+            m_scene.Pass(0.2);
+            Assert.Equal(m_scene.Canvas.Box!.Size, popup.Box!.Size);
+            m_scene.Tap(body);
+        }
+        Assert.Equal(4, clicks);
+    }
+
+    [Fact]
     public void Hiding_cuts_a_popup_short()
     {
         Screen popup = Show(Popup);

@@ -27,8 +27,6 @@ public sealed class Toggle : Component, IClickHandler
 
     public bool Interactable { get => _interactable; set => _interactable = value; }
 
-    public ToggleGroup? Group => _group;
-
     /// <summary>Switches without telling the listeners of this toggle.</summary>
     public void SetSilently(bool isOn)
     {

@@ -25,7 +25,13 @@ public sealed class LayoutQueue
             foreach (var box in _marked)
             {
                 box.IsMarked = false;
-                if (box.IsAlive() && box.Object.IsActive && TopOf(box.Object) is var top && !_tops.Contains(top))
+                if (!box.IsAlive() || !box.Object.IsActive)
+                {
+                    continue;
+                }
+                var top = TopOf(box.Object);
+                // Most marks come from texts that stand alone, such as a number that counts.
+                if ((top.Children.Count > 0 || HasLayout(top)) && !_tops.Contains(top))
                 {
                     _tops.Add(top);
                 }
