@@ -5,6 +5,8 @@ public static class ClientEnv
 {
     public static IClientEnvBridge Instance { get; internal set; } = Create();
 
+    public static string GetReportUrl() => Instance.GetReportUrl();
+
     public static string GetDefaultLanguage() => Instance.GetDefaultLanguage();
 
     public static string GetSupportedLanguages() => Instance.GetSupportedLanguages();

@@ -7,7 +7,7 @@ namespace Game;
 /// brought them; their entries are values, so a change is written back at its place or comes with a new list, and the setter tells
 /// the screens.
 /// </summary>
-public sealed partial class UserData : IUserData
+public sealed partial class UserData
 {
     public string? Name { get; private set; }
 

@@ -3,19 +3,11 @@ using MessageStruct;
 namespace Game;
 
 /// <summary>
-/// What a push reaches beyond the connection: the player's profile, the popups it opens, and the managers it wakes. Whoever builds
-/// one of these fills in its member; until then it does nothing.
+/// What a push reaches in screens and managers that are not there yet. Whoever builds one fills in its member; until then it does
+/// nothing.
 /// </summary>
 public interface IPushEffects
 {
-    /// <summary>The logged-in player's profile, none before the login.</summary>
-    IUserData? GetUserData() => UserManager.GetUserData(0);
-
-    /// <summary>Whether a screen is open on which goods are paid with money: the shop or the travelling merchant.</summary>
-    bool IsShopShown => false;
-
-    bool IsGrowthPackVisible => false;
-
     void ShowGetReward(List<Item> items)
     {
     }
@@ -24,21 +16,7 @@ public interface IPushEffects
     {
     }
 
-    void ShowToast(string textKey)
-    {
-    }
-
-    /// <summary>A dialog that can only be confirmed.</summary>
-    void ShowTips(string textKey, string confirmKey, Action confirmed)
-    {
-    }
-
-    void ShowAddictionTips(string textKey)
-    {
-    }
-
-    /// <summary>Notes the amounts shown now, so that the change can be flown in.</summary>
-    void PrepareCurrencyFlight(List<ChangeInfo>? change)
+    void ShowAddictionTips(string text)
     {
     }
 

@@ -53,7 +53,7 @@ public sealed class PostManager : Component
                 headers[name] = value;
             }
         }
-        StartRoutine(Await(Http.Post(GlobalData.Instance.baseUrlDot + header.method, body, headers)));
+        StartRoutine(Await(Http.Post(GetDotBaseUrl() + header.method, body, headers)));
 
         IEnumerator<Wait> Await(Task<HttpAnswer> request)
         {
@@ -74,6 +74,8 @@ public sealed class PostManager : Component
             onError?.Invoke(error);
         }
     }
+
+    private static string GetDotBaseUrl() => ClientEnv.GetReportUrl() is { Length: > 0 } address ? address : GlobalData.Instance.baseUrlDot;
 
     private static void Report<T>(byte[] body, bool isEnciphered, Action<T>? onSuccess, Action<string>? onError)
     {

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Enters what a push brings into the player's profile. The server keeps its books by the same rules.</summary>
 public sealed partial class ServerPush
 {
-    private static void RefreshUserData(in S_To_C_2001 push, IUserData user)
+    private static void RefreshUserData(in S_To_C_2001 push, UserData user)
     {
         List<Item> received = [.. push.item ?? [], .. push.extra_item ?? []];
         if (received.Count == 0)
@@ -124,7 +124,7 @@ public sealed partial class ServerPush
         }
     }
 
-    private static void RefreshInfoNoItem(List<ChangeInfo>? changes, IUserData user)
+    private static void RefreshInfoNoItem(List<ChangeInfo>? changes, UserData user)
     {
         foreach (ChangeInfo change in changes ?? [])
         {
@@ -158,7 +158,7 @@ public sealed partial class ServerPush
         }
     }
 
-    private static void ChangeItemCount(in ChangeInfo change, IUserData user)
+    private static void ChangeItemCount(in ChangeInfo change, UserData user)
     {
         int tid = change.cat;
         if (CsvConfigManager.GetConfig<CsvItem>(tid) == null)

@@ -31,7 +31,7 @@ public sealed partial class ServerPush
 
     public static ServerPush Instance => instance ??= new ServerPush();
 
-    /// <summary>The rest of the game as pushes see it. Set at start-up.</summary>
+    /// <summary>Set at start-up by whoever has the screens and managers.</summary>
     public static IPushEffects Effects { get; set; } = new NoEffects();
 
     public void Init() => ZyLog.Log(LogModule.Sys, "<color=green>ServerPush Init!</color>");
@@ -44,7 +44,7 @@ public sealed partial class ServerPush
         }
         ChangeInfoType flag = (ChangeInfoType)push.item_flag;
         HandleTerminalFlag(flag);
-        if (Effects.GetUserData() is not { } user)
+        if (UserManager.GetUserData(0) is not { } user)
         {
             ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip push without player data. flag={push.item_flag}");
             return;
@@ -67,7 +67,7 @@ public sealed partial class ServerPush
         Effects = new NoEffects();
     }
 
-    private static void Apply(in S_To_C_2001 push, ChangeInfoType flag, IUserData user)
+    private static void Apply(in S_To_C_2001 push, ChangeInfoType flag, UserData user)
     {
         FilterInvalidCsvItems(push.item, "item");
         FilterInvalidCsvItems(push.extra_item, "extra_item");
@@ -80,7 +80,7 @@ public sealed partial class ServerPush
                 {
                     Effects.NotifyRewardPopupSkipped("GetReward has no valid CsvItem rewards.");
                 }
-                Effects.PrepareCurrencyFlight(push.change);
+                CurrencyFlyManager.Instance?.PrepareFromChangeInfo(push.change);
                 RefreshUserData(push, user);
                 break;
             case ChangeInfoType.PayResponse:
@@ -88,13 +88,14 @@ public sealed partial class ServerPush
                 {
                     EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
                     TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: false);
-                    Effects.PrepareCurrencyFlight(push.change);
+                    CurrencyFlyManager.Instance?.PrepareFromChangeInfo(push.change);
                 }
                 RefreshUserData(push, user);
                 break;
             case ChangeInfoType.PayError:
                 EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
-                Effects.ShowToast("315fc0de-b829-4763-bcea-6d754561d072");
+                UiManager.Instance?.Show<UiToast>(
+                    UiConfig.UiToast, static toast => toast?.SetContent(Text("315fc0de-b829-4763-bcea-6d754561d072")));
                 Effects.RefreshPurchaseLimits();
                 break;
             case ChangeInfoType.GetShardAndEquip:
@@ -111,7 +112,12 @@ public sealed partial class ServerPush
         Effects.MarkUsableCurrencyItemsNew(push.extra_item);
     }
 
-    private static bool IsPaidGoodsScreenShown => Effects.IsShopShown || Effects.IsGrowthPackVisible;
+    /// <summary>True while a screen is open on which things are bought with money.</summary>
+    private static bool IsPaidGoodsScreenShown => UiManager.Instance is { } screens
+        && (screens.IsUiValid(UiConfig.UiShop)
+            || screens.IsUiValid(UiConfig.UiOperaList)
+            || screens.IsUiValid(UiConfig.UiGrowthPackPop)
+            || screens.IsUiValid(UiConfig.UiGrowthPack));
 
     private static void HandleFlagOnlyPush(ChangeInfoType flag)
     {
@@ -136,10 +142,12 @@ public sealed partial class ServerPush
         {
             case ChangeInfoType.KickedByOtherLogin:
                 EndConnection(TerminalFailReason.KickedByOtherLogin);
-                Effects.ShowTips(
-                    "5713ccdf-cf44-43b4-9007-e9066147f272",
-                    "551dc1bd-1a51-4cb5-ad92-c7785c7506cd",
-                    static () => EventManager.sendEvent(EventName.System_Exit_Game));
+                UiManager.Instance?.Show<UiTips>(UiConfig.UITips, static tips =>
+                {
+                    tips?.SetContent(
+                        Text("5713ccdf-cf44-43b4-9007-e9066147f272"), static () => EventManager.sendEvent(EventName.System_Exit_Game));
+                    tips?.SetButtonText(confirm: Text("551dc1bd-1a51-4cb5-ad92-c7785c7506cd"));
+                });
                 break;
             case ChangeInfoType.Addiction:
                 EndConnection(TerminalFailReason.Addiction);
@@ -147,6 +155,8 @@ public sealed partial class ServerPush
                 break;
         }
     }
+
+    private static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
 
     private static void EndConnection(TerminalFailReason reason)
     {
@@ -156,9 +166,9 @@ public sealed partial class ServerPush
 
     private static void ShowAddictionTips(string textKey)
     {
-        if (Effects.GetUserData() is not { State: 1 })
+        if (UserManager.GetUserData(0) is not { State: 1 })
         {
-            Effects.ShowAddictionTips(textKey);
+            Effects.ShowAddictionTips(Text(textKey));
         }
     }
 
@@ -171,7 +181,7 @@ public sealed partial class ServerPush
             }
             if (reply.email_list != null)
             {
-                Effects.GetUserData()?.SetEmailData(reply.email_list);
+                UserManager.GetUserData(0)?.SetEmailData(reply.email_list);
             }
             else
             {

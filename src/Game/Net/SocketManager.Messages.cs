@@ -1,4 +1,5 @@
 using MessageStruct;
+using WaitForType = Game.UiWaitFor.WaitForType;
 
 namespace Game;
 

@@ -87,5 +87,7 @@ public sealed class FirstLanguageTests : IDisposable
         public string GetDefaultLanguage() => first;
 
         public string GetSupportedLanguages() => supported;
+
+        public string GetReportUrl() => "";
     }
 }

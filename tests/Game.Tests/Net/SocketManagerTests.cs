@@ -132,15 +132,15 @@ public sealed class SocketManagerTests
     public void A_request_is_reported_late_at_3_s_and_given_up_at_15_s_of_silence()
     {
         Connect();
-        _manager.SetProtocolWaitForType(1052, WaitForType.PayRespone);
+        _manager.SetProtocolWaitForType(1052, UiWaitFor.WaitForType.PayRespone);
         _manager.OnBusinessMessageSoftTimeout += (id, type) => Note($"late {id} {type}");
         _manager.OnBusinessMessageTimeout += id => Note($"lost {id}");
         Assert.True(Send(1002, _ => Note("reply")));
         Run(1);
         Assert.True(Send(1052));
-        Assert.Equal(WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
+        Assert.Equal(UiWaitFor.WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
         Run(2);
-        Assert.Equal(WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
+        Assert.Equal(UiWaitFor.WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
         Run(11);
 
         // Pieces of a large reply keep both alive.

@@ -21,6 +21,8 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
         m_json = string.IsNullOrEmpty(text) ? [] : JsonNode.Parse(text)!.AsObject();
     }
 
+    public string GetReportUrl() => Text("reportUrl");
+
     public string GetDefaultLanguage() => Text("defaultLanguage");
 
     public string GetSupportedLanguages() =>
