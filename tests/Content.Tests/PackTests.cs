@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Content.Tests;
 
 public sealed class PackTests : IDisposable
@@ -12,8 +14,10 @@ public sealed class PackTests : IDisposable
     public void A_damaged_pack_is_refused_with_its_name_while_others_open(double part, string message)
     {
         _trial.Write("art/sprites.txt", "sun : square");
+        _trial.Write("art/HallMain/sprites.txt", "moon : square");
         Assert.Empty(_trial.Build());
         var path = Path.Combine(_trial.OutputFolder, "Common.pack");
+        var whole = File.ReadAllBytes(path);
         using (var file = File.OpenWrite(path))
         {
             file.SetLength((long)(file.Length * part));
@@ -22,6 +26,11 @@ public sealed class PackTests : IDisposable
         var error = Assert.Throws<InvalidDataException>(() => packs.Open("Common"));
         Assert.Contains("Common", error.Message);
         Assert.Contains(message, error.Message);
-        Assert.NotNull(packs.Open("Battle"));
+        Assert.NotNull(packs.Find<Sprite>("moon"));
+        Assert.Null(packs.Find<Sprite>("sun"));
+
+        File.WriteAllBytes(path, whole);
+        Assert.NotNull(packs.Open("Common"));
+        Assert.NotNull(packs.Find<Sprite>("sun"));
     }
 }
