@@ -181,7 +181,7 @@ public sealed class ArtBook
         }
     }
 
-    // scene NAME [width height]     and then SVG and lines "put SPRITE x y size [flip|0] [alpha]"
+    // scene NAME [width height]     and then SVG and lines "put SPRITE x y size [flip|0] [alpha] [shadow]"
     void ReadScenes(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
@@ -219,14 +219,16 @@ public sealed class ArtBook
 
     void ReadPut(Place where, string text, ArtScene scene)
     {
-        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
+        var hasShadow = words.Remove("shadow");
         var alpha = 1f;
-        if (words.Length is < 5 or > 7 || !Numbers.TryReadAll(words[2..5], out var numbers) || (words.Length == 7 && !Numbers.TryRead(words[6], out alpha)))
+        if (words.Count is < 5 or > 7 || !Numbers.TryReadAll(words[2..5], out var numbers) || (words.Count == 7 && !Numbers.TryRead(words[6], out alpha)))
         {
-            _problems.Add(where, "A picture in a scene is written: put SPRITE x y size [flip or 0] [alpha].");
+            _problems.Add(where, "A picture in a scene is written: put SPRITE x y size [flip or 0] [alpha] [shadow].");
             return;
         }
-        scene.Add(new ArtScene.Put(where, words[1], new Vector2(numbers[0], numbers[1]), numbers[2], words.Length > 5 && words[5] == "flip", alpha));
+        var isFlipped = words.Count > 5 && words[5] == "flip";
+        scene.Add(new ArtScene.Put(where, words[1], new Vector2(numbers[0], numbers[1]), numbers[2], isFlipped, alpha, hasShadow));
     }
 
     void AddSprite(ArtSprite sprite)

@@ -28,7 +28,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         var picture = cache.Get(recipe, Picture.Read, () => Render(sprite, side, slice is not null), (made, file) => made.Write(file));
         var border = slice is null ? Vector4.Zero : new Vector4(slice.Left, slice.Bottom, slice.Right, slice.Top) * slice.Scale;
         var pivot = sprite.Pivot is { } point ? new Vector2(point.X / 128, 1 - point.Y / 128) : new Vector2(0.5f);
-        return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), PlaceInBox(picture), pivot, border);
+        return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), slice is null ? PlaceInBox(picture) : new Rect(0, 0, 1, 1), pivot, border);
     }
 
     Picture Render(ArtSprite sprite, int side, bool sliced)
@@ -41,7 +41,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         // Borders count from the edge of the 128 box, so that one has to be there, empty or not.
         var margin = side * HouseStyle.Margin / HouseStyle.DrawnSide;
         return Picture.Cut(bitmap, new SKRectI((int)MathF.Round(margin), (int)MathF.Round(margin),
-            (int)MathF.Round(side - margin), (int)MathF.Round(side - margin)));
+            (int)MathF.Round(side - margin), (int)MathF.Round(side - margin))).WithRim(Shelves.Gap);
     }
 
     // The size of a picture is its 128 box; outlines may reach beyond it.
@@ -56,7 +56,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
     AtlasBuilder.Item Draw(ArtScene scene)
     {
         var recipe = string.Join('\n', scene.Steps.Select(step => step is ArtScene.Put put
-            ? $"{put.At} {put.Size} {put.Flipped} {put.Alpha} {DescribeLayers(book.FindSprite(scene.Label, put.Sprite)!)}"
+            ? $"{put.At} {put.Size} {put.Flipped} {put.Alpha} {put.HasShadow} {DescribeLayers(book.FindSprite(scene.Label, put.Sprite)!)}"
             : step.ToString()));
         var picture = cache.Get($"{scene.Size} {recipe}", Picture.Read, () =>
         {

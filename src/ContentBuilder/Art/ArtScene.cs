@@ -14,7 +14,7 @@ public sealed class ArtScene(Place where, AssetBundleName label, string name, Ve
     public sealed record Paint(string Svg) : Step;
 
     /// <summary>A picture with the middle and the side of its 128 box.</summary>
-    public sealed record Put(Place Where, string Sprite, Vector2 At, float Size, bool Flipped, float Alpha) : Step;
+    public sealed record Put(Place Where, string Sprite, Vector2 At, float Size, bool Flipped, float Alpha, bool HasShadow) : Step;
 
     readonly List<Step> _steps = [];
 

@@ -6,7 +6,7 @@ namespace ContentBuilder;
 public sealed class AtlasBuilder(string label, PackWriter pack)
 {
     /// <summary>What is wider or higher stands alone and can be freed alone.</summary>
-    const int Largest = 1024;
+    const int Largest = 768;
 
     /// <summary>A picture with what the game has to know of it, in the measures of <see cref="Sprite"/>.</summary>
     /// <param name="Atlas">The smaller atlas it also belongs to, whose pictures share a page; usually empty.</param>
@@ -35,7 +35,9 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
             {
                 var (page, x, y) = _shelves.Add(item.Picture.Width, item.Picture.Height);
                 Copy(item.Picture, page, x, y);
-                AddSprite(item, firstPage + page, new Vector4(x, y, x + item.Picture.Width, y + item.Picture.Height) / Texture.PageSize);
+                var rim = item.Picture.Rim;
+                var area = new Vector4(x + rim, y + rim, x + item.Picture.Width - rim, y + item.Picture.Height - rim);
+                AddSprite(item, firstPage + page, area / Texture.PageSize);
             }
         }
         for (var i = 0; i < _pages.Count; i++)

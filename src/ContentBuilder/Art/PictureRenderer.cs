@@ -12,6 +12,7 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
     /// <summary>Pixels on the longer side of a scene: more than a window shows would only take memory.</summary>
     const float LargestScene = 2560;
 
+    static readonly SKColor Shadow = new(0x20, 0x38, 0x18, 0x40);
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>Side in pixels of the drawing, margins included, when its 128 box is shown with the given side.</summary>
@@ -60,6 +61,11 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
         var half = put.Size * HouseStyle.DrawnSide / 128 / 2;
         canvas.Save();
         canvas.Translate(put.At.X, put.At.Y);
+        if (put.HasShadow)
+        {
+            using var dark = new SKPaint { Color = Shadow, IsAntialias = true };
+            canvas.DrawOval(0, put.Size * 0.42f, put.Size * 0.36f, put.Size * 0.08f, dark);
+        }
         canvas.Scale(put.Flipped ? -1 : 1, 1);
         canvas.DrawImage(image, new SKRect(-half, -half, half, half), Smooth, paint);
         canvas.Restore();

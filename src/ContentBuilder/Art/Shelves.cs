@@ -7,7 +7,7 @@ struct Shelves
     /// Pages are also drawn from copies of a quarter of their size: places begin on whole pixels of those, and between two
     /// pictures one of them stays empty.
     /// </summary>
-    const int Gap = 4;
+    public const int Gap = 4;
 
     int _x;
     int _y;
