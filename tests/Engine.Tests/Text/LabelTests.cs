@@ -134,22 +134,21 @@ public sealed class LabelTests
     {
         var label = Make("0");
         var list = new DrawList();
-        Span<char> digits = stackalloc char[8];
-        var before = 0L;
-        for (var i = 0; i < 2_000; i++)
+        void Count()
         {
-            if (i == 1_000)
+            Span<char> digits = stackalloc char[8];
+            for (var i = 0; i < 1_000; i++)
             {
-                before = GC.GetAllocatedBytesForCurrentThread();
+                (i * 37).TryFormat(digits, out var length);
+                label.Write(digits[..length]);
+                list.Clear();
+                _world.Layout.Run();
+                label.Draw(list, 1);
             }
-            (i * 37).TryFormat(digits, out var length);
-            label.Write(digits[..length]);
-            list.Clear();
-            _world.Layout.Run();
-            label.Draw(list, 1);
         }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal("73963", label.Text);
+        Count();
+        Assert.Equal(0, Allocations.Of(Count));
+        Assert.Equal("36963", label.Text);
     }
 
     [Fact]

@@ -198,8 +198,6 @@ public sealed class TweenTests
             _thing.TweenRotation(90, 1).Loop();
         }
         Run(10);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Run(10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocations.Of(() => Run(10)));
     }
 }
