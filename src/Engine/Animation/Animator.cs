@@ -71,7 +71,9 @@ public sealed class Animator : Component
 
     public void Set(string name, bool on) => Set(name, on ? 1 : 0);
 
-    /// <summary>Enters the first state that waits for this. When the present one waited for something that is over, the first state follows.</summary>
+    /// <summary>
+    /// Enters the first state that waits for this. When the present one waited for something that is over, the first state follows.
+    /// </summary>
     public void Set(string name, int number)
     {
         if (_values.GetValueOrDefault(name) == number)

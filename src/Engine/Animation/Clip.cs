@@ -48,7 +48,9 @@ public sealed class Clip
             {
                 continue;
             }
-            var problem = words[0] == "clip" ? Begin(words, clips) : clips.Count > 0 ? clips[^1].Add(words) : "This stands before the first clip.";
+            var problem = words[0] == "clip" ? Begin(words, clips)
+                : clips.Count > 0 ? clips[^1].Add(words)
+                : "This stands before the first clip.";
             if (problem is not null)
             {
                 report(number, problem);
@@ -72,7 +74,10 @@ public sealed class Clip
     string? AddEvent(string[] words)
     {
         var number = 0;
-        if (words.Length is not (3 or 4) || !TryRead(words[1], out var at) || at is < 0 or > 1 || (words.Length == 4 && !int.TryParse(words[3], out number)))
+        if (words.Length is not (3 or 4)
+            || !TryRead(words[1], out var at)
+            || at is < 0 or > 1
+            || (words.Length == 4 && !int.TryParse(words[3], out number)))
         {
             return "An event is written: event TIME NAME, and a whole number if it needs one. Times go from 0 to 1.";
         }

@@ -24,7 +24,7 @@ public sealed class StateMachine<TName> where TName : notnull
         return this;
     }
 
-    /// <summary>Leads from one state to another when a condition holds. The conditions of a state are asked in the order of these calls.</summary>
+    /// <summary>Leads to another state when a condition holds. Conditions are asked in the order of these calls.</summary>
     public StateMachine<TName> Connect(TName from, TName to, Func<bool> when)
     {
         _states[from].Ways.Add((to, when));

@@ -75,7 +75,9 @@ public sealed partial class ServerPush
         }
         bool isShopReward = items.Count > 0 && extraItems.Count > 0;
         string screen = isShopReward ? "UiGetShopReward" : "UiGetReward";
-        string counts = isShopReward ? $"itemCount={items.Count}, extraCount={extraItems.Count}" : $"itemCount={items.Count + extraItems.Count}";
+        string counts = isShopReward
+            ? $"itemCount={items.Count}, extraCount={extraItems.Count}"
+            : $"itemCount={items.Count + extraItems.Count}";
         ZyLog.Log(LogModule.Net, $"[ServerPushReward] Show {screen}. flag={push.item_flag}, {counts}");
         if (notifyFeatureUnlock)
         {

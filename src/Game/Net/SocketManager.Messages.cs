@@ -165,7 +165,8 @@ public sealed partial class SocketManager
         {
             ZyLog.LogWarning(
                 LogModule.Sys,
-                $"<color=yellow>[Net] Business message funcID {id} soft timeout {MessageTimeoutSec}s, keep connection and wait for response</color>");
+                $"<color=yellow>[Net] Business message funcID {id} soft timeout {MessageTimeoutSec}s, "
+                + "keep connection and wait for response</color>");
             message.SoftTimeoutLogged = true;
             NotifyPendingChanged();
             OnBusinessMessageSoftTimeout?.Invoke(id, message.WaitForType);

@@ -16,7 +16,7 @@ public sealed partial class SocketManager : Component
     private static readonly TimeSpan m_goodbyeTime = TimeSpan.FromSeconds(0.5);
     private static SocketManager? m_instance;
 
-    /// <summary>None while no attempt is under way. Whoever takes it away takes the handlers off, so that a late close means nothing.</summary>
+    /// <summary>None while no attempt is under way. It goes without its handlers, so that a late close means nothing.</summary>
     private IWebSocket? m_socket;
 
     /// <summary>Back to 0 only when something arrives: a line that opens and breaks again is no success.</summary>
@@ -122,7 +122,8 @@ public sealed partial class SocketManager : Component
     {
         if (State == NetState.Failed)
         {
-            ZyLog.LogError(LogModule.Sys, $"<color=yellow>[Net] GoReconnect skipped, kicked={IsKicked}, state={State}, reason={reason}</color>");
+            ZyLog.LogError(
+                LogModule.Sys, $"<color=yellow>[Net] GoReconnect skipped, kicked={IsKicked}, state={State}, reason={reason}</color>");
             return;
         }
         if (currentRetry >= maxRetry)

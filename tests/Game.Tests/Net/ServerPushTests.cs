@@ -35,7 +35,8 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
         ServerPush.Instance.Init();
         EventManager.addEvent<int>(EventName.System_ForceExitLoading, _ => m_lines.Add("stop waiting"));
         EventManager.addEvent(EventName.System_Exit_Game, () => m_lines.Add("exit"));
-        EventManager.addEvent(EventName.UI_HeroInfoChanged, () => Note("heroes", m_user.Hero, x => $"{x.id} L{x.level}+{x.exp}{(x.is_new ? " new" : "")}"));
+        EventManager.addEvent(
+            EventName.UI_HeroInfoChanged, () => Note("heroes", m_user.Hero, x => $"{x.id} L{x.level}+{x.exp}{(x.is_new ? " new" : "")}"));
         EventManager.addEvent(EventName.User_Inventory_Equip_Data_Update, () => Note("bag", m_user.Equip, x => $"{x.tid} L{x.level}"));
         EventManager.addEvent(EventName.User_Inventory_Scratch_Data_Update, () => Note("captured", m_user.Scratch, x => $"{x.tid} L{x.level}"));
         EventManager.addEvent(EventName.User_Inventory_Statue_Data_Update, () => Note("statues", m_user.Statue, x => $"{x.tid} L{x.level}"));
@@ -75,7 +76,8 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
 
     private static ChangeInfo Change(int cat, long? old, long? now) => new() { cat = cat, old1 = old, new1 = now };
 
-    private void Note<T>(string what, List<T>? entries, Func<T, string> write) => m_lines.Add($"{what} [{string.Join(", ", (entries ?? []).Select(write))}]");
+    private void Note<T>(string what, List<T>? entries, Func<T, string> write) =>
+        m_lines.Add($"{what} [{string.Join(", ", (entries ?? []).Select(write))}]");
 
     private void Push(S_To_C_2001 push, params string[] expected)
     {
