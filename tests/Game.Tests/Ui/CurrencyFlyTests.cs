@@ -14,7 +14,7 @@ public sealed class CurrencyFlyTests : IDisposable
 
     public CurrencyFlyTests()
     {
-        CurrencyFlyManager.FindAmount = static type => type == CurrencyFlyType.Exp ? 5_000_000_000 : 120;
+        UserManager.SetUserData(new CustomUser { red_diamond = 120, exp = 5_000_000_000 });
         EventManager.addEvent(EventName.User_BaseInfo_Changed, () => m_refreshed++);
         m_bar = m_scene.Read("bar", """
             <Object rect="0 0 720 80">
@@ -33,7 +33,7 @@ public sealed class CurrencyFlyTests : IDisposable
 
     public void Dispose()
     {
-        CurrencyFlyManager.FindAmount = static _ => 0;
+        UserManager.ClearAllUserData();
         m_scene.Dispose();
     }
 

@@ -41,9 +41,6 @@ public sealed class CurrencyFlyManager : Component
         }
     }
 
-    /// <summary>The amount that the player has of a currency.</summary>
-    public static Func<CurrencyFlyType, long> FindAmount { get; set; } = static _ => 0;
-
     public bool IsPlaying => m_activeIconCount > 0;
 
     private static CurrencyFlyManager? Known => s_instance.IsAlive() && s_instance.World == World.Current ? s_instance : null;
@@ -75,7 +72,17 @@ public sealed class CurrencyFlyManager : Component
     }
 
     /// <summary>The amount the top bar shows when nothing is flying.</summary>
-    public static int GetCurrentDisplayValue(CurrencyFlyType type) => ClampToInt(FindAmount(type));
+    public static int GetCurrentDisplayValue(CurrencyFlyType type)
+    {
+        UserData? user = UserManager.GetUserData(0);
+        return type switch
+        {
+            CurrencyFlyType.RedDiamond => user?.RedDiamond ?? 0,
+            CurrencyFlyType.BlueDiamond => user?.Diamond ?? 0,
+            CurrencyFlyType.Exp => ClampToInt(user?.Exp ?? 0),
+            _ => 0,
+        };
+    }
 
     public static int GetIconCount(int amount) => amount switch
     {
