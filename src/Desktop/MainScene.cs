@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Game;
 
 namespace Desktop;
 
@@ -15,5 +16,6 @@ static class MainScene
         var layer = new SceneObject("UiRoot", canvas, active: false).Add<Box>();
         (layer.AnchorMin, layer.AnchorMax, layer.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
         new SceneObject("Scenery", world: world).Add<Scenery>().Picture = AssetPacks.Current.Find<Sprite>("bg.window");
+        PersianTmpTextInstaller.Register();
     }
 }

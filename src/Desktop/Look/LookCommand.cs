@@ -23,7 +23,7 @@ static class LookCommand
         Storage.Open(options.Data is null ? new MemoryFiles() : new FolderFiles(options.Data));
         if (options.Language is not null)
         {
-            SettingsManager.CurrentSettings.languageSet = (int)ReadLanguage(options.Language);
+            Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)ReadLanguage(options.Language));
         }
         var folder = Directory.CreateDirectory(options.To ?? Path.Combine("out", "look")).FullName;
         using var window = new GameWindow("Meadowguard", options.Size ?? (720, 1440), DisplayUse.None);
@@ -64,12 +64,34 @@ static class LookCommand
         _ => throw new FormatException($"'{text}' is none of the languages zh, tw, en and fa."),
     };
 
+    /// <summary>Templates ask for their words while they are made.</summary>
+    static void LoadLanguage(World world)
+    {
+        var isDone = false;
+        string? problem = null;
+        var language = LocalizedUtil.Instance;
+        CsvConfigManager.Instance.LoadLocalizedTable(
+            null, () => language.LoadLanguage(language.m_CurrentLanguage, notifyScripts: false, () => isDone = true, Fail), Fail);
+        while (!isDone)
+        {
+            world.Step();
+            Thread.Sleep(1);
+            if (problem is not null)
+            {
+                throw new IOException(problem);
+            }
+        }
+
+        void Fail(string message) => problem = message;
+    }
+
     static void TakePicture(GameWindow window, string file, Action<Stage> fill)
     {
         var time = new ManualTime();
         var world = new World(time);
         window.ReadEvents(world);
         var stage = new Stage(world);
+        LoadLanguage(world);
         fill(stage);
         for (var frame = 1; frame <= stage.Seconds * FramesPerSecond; frame++)
         {

@@ -8,6 +8,7 @@ static class Scenes
         ["animation"] = AnimationScene.Fill,
         ["drawing"] = static stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
         ["materials"] = MaterialScene.Fill,
+        ["language"] = LanguageScene.Fill,
         ["text"] = TextScene.Fill,
         ["world"] = WorldScene.Fill,
     };

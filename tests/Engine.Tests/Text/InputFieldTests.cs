@@ -77,7 +77,7 @@ public sealed class InputFieldTests
     {
         Send(Clicked(150, 130), Typed("a"));
         Send(Clicked(150, 330), Typed("b c"));
-        Assert.Equal(("a", "b c", "•••"), (_first.Text, _second.Text, _second.Label!.Text));
+        Assert.Equal(("a", "b c", "***"), (_first.Text, _second.Text, _second.Label!.Text));
         Assert.Equal("deselected", _heard[^1]);
         Send(Clicked(600, 900), Typed("d"));
         Assert.Equal("b c", _second.Text);

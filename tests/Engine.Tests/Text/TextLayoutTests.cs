@@ -100,8 +100,10 @@ public sealed class TextLayoutTests
     [Theory]
     [InlineData("گنج 12/30 تا", true, "ات 12/30 جنگ")]
     [InlineData("گنج +20% تا -3.5 گنج", true, "جنگ -3.5 ات +20% جنگ")]
-    [InlineData("گنج 3-10 تا $4.99", true, "$4.99 ات 3-10 جنگ")]
+    [InlineData("گنج 3-10 تا $4.99 ×2", true, "$4.99 ×2 ات 3-10 جنگ")]
     [InlineData("12، گنج", true, "جنگ ،12")]
+    // Marks without a width keep a foreign price as it is written.
+    [InlineData("گنج \u20664.99 €\u2069 تا", true, "ات \u20694.99 €\u2066 جنگ")]
     [InlineData("Lv 3 گنج", false, "Lv 3 جنگ")]
     // Brackets turn with the sentence around them; their glyphs are mirrored.
     [InlineData("گنج (Laser 7)", true, ")Laser 7( جنگ")]

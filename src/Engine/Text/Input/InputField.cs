@@ -7,12 +7,10 @@ namespace Engine;
 /// </summary>
 public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
 {
-    const char Hidden = '•';
+    // As wide in Persian fonts as in Chinese ones, where dots stand far apart.
+    const char Hidden = '*';
     const float CaretWidth = 2.5f;
     const float BlinkSeconds = 0.5f;
-
-    // The dots come from a Chinese font, where they stand far apart.
-    static readonly TextSpacing HiddenSpacing = new(-45, 0, 0, 0);
 
     static readonly Colour SelectionColour = Colour.Parse("#3f9be070");
 
@@ -38,7 +36,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
     /// <summary>The player pressed Enter or went elsewhere.</summary>
     public event Action<string>? EditEnded;
 
-    /// <summary>Shows the text, or dots for a password.</summary>
+    /// <summary>Shows the text, or stars for a password.</summary>
     public Label? Label => _label;
 
     /// <summary>Seen while the field is empty.</summary>
@@ -258,7 +256,6 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         if (_label is not null)
         {
             var shown = _password ? new string(Hidden, Text.Length) : Text;
-            _label.Spacing = _password ? HiddenSpacing : default;
             _label.Text = KeepLastBlanks(shown.Insert(Caret, _composing));
             _label.Rebuild();
         }

@@ -38,7 +38,7 @@ sealed class BidiOrder
         Classify(text);
         if (wholeNumbers)
         {
-            ReadNumbersAsWords();
+            ReadNumbersAsWords(text);
         }
         FindPartners();
         paragraphLevel = rightToLeft switch
@@ -83,7 +83,7 @@ sealed class BidiOrder
     }
 
     // Like a Latin word, a number then runs to the right together with its signs.
-    void ReadNumbersAsWords()
+    void ReadNumbersAsWords(ReadOnlySpan<char> text)
     {
         for (var i = 0; i < _count; i++)
         {
@@ -93,6 +93,7 @@ sealed class BidiOrder
                 BidiClass.ET => IsDigit(i - 1) || IsDigit(i + 1),
                 BidiClass.ES => IsDigit(i + 1),
                 BidiClass.CS => IsDigit(i - 1) && IsDigit(i + 1),
+                BidiClass.ON => text[i] == '×' && IsDigit(i + 1),
                 _ => false,
             };
             if (belongs)

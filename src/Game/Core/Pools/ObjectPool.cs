@@ -77,7 +77,9 @@ public sealed class ObjectPool<T> where T : Component
 
     private T Create()
     {
-        T item = initializer(SceneCopy.Make(template, parent, active: false));
+        SceneObject copy = SceneCopy.Make(template, parent, active: false);
+        PersianTmpTextInstaller.Ensure(copy);
+        T item = initializer(copy);
         list.Add(item);
         return item;
     }

@@ -159,6 +159,7 @@ public sealed class UiManager : Component
         where T : UiBase, new()
     {
         SceneObject copy = template.Make(layer.Root, active: true);
+        PersianTmpTextInstaller.Ensure(copy);
         try
         {
             T ui = copy.GetOrAdd<T>();

@@ -1,0 +1,31 @@
+namespace Game;
+
+/// <summary>Writes a text of CsvLocalizedText on its label. Without one the label keeps what the template says.</summary>
+public sealed class LocalizedText : LocalizedComponent
+{
+    public string guid = "";
+
+    private Label? m_label;
+
+    public void Refresh()
+    {
+        string text = LocalizedUtil.Instance.GetLocalizedTextContent(guid);
+        if (m_label != null && text.Length > 0)
+        {
+            m_label.Text = text;
+        }
+    }
+
+    protected override void Created()
+    {
+        if (guid.Length == 0)
+        {
+            ZyLog.LogError(LogModule.Asset, $"未分配多语言guid的组件:{Name}", Object);
+        }
+        m_label = Get<Label>();
+        PersianTmpTextInstaller.Ensure(m_label);
+        base.Created();
+    }
+
+    protected override void Apply(LanguageType language) => Refresh();
+}
