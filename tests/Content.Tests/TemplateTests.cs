@@ -84,6 +84,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Object name='a' rect='0 0 10'/>", "must be 4 numbers")]
     [InlineData("<Object name='a'/><Object name='a'/>", "two objects 'a'")]
     [InlineData("<LocalizedText guid='nothing'/>", "no text 'nothing'")]
+    [InlineData("<Object><Label text='Start 1'/></Object>", "every language")]
     [InlineData("<Use widget='Sign' picture='moon'/>", "no sprite 'moon'")]
     [InlineData("<Use widget='Sign' colour='red'/>", "no argument 'colour'")]
     [InlineData("<Use widget='Button'/>", "no widget 'Button'")]

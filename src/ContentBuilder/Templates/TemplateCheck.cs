@@ -16,9 +16,24 @@ public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> text
             problems.Add(problem);
         }
         CheckNames(template.Top);
+        foreach (var text in template.Top.Descendants(nameof(Label)))
+        {
+            CheckFixedText(text);
+        }
         foreach (var key in template.Top.Descendants("LocalizedText").Attributes("guid").Where(x => !textKeys.Contains(x.Value)))
         {
             problems.Add(new TemplateProblem(TemplateSource.Of(key), $"There is no text '{key.Value}'. Add it to texts/CsvLocalizedText.csv."));
+        }
+    }
+
+    // Code may fill in the text of an object that it can find by a name; any other stays as it is written here.
+    void CheckFixedText(XElement text)
+    {
+        var owner = text.Parent!;
+        if (text.Attribute("text") is { } words && words.Value.Any(char.IsLetter) && owner.Attribute("name") is null && owner.Element("LocalizedText") is null)
+        {
+            problems.Add(new TemplateProblem(TemplateSource.Of(words),
+                $"'{words.Value}' would show in every language. Add <LocalizedText guid=\"...\"/> beside it, or name the object if code fills it in."));
         }
     }
 
