@@ -21,12 +21,50 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
         m_json = string.IsNullOrEmpty(text) ? [] : JsonNode.Parse(text)!.AsObject();
     }
 
-    public string GetReportUrl() => Text("reportUrl");
+    /// <summary>The server inside the program, for editions that name no other.</summary>
+    public string LocalServer { get; init; } = "";
+
+    /// <summary>Where the server inside the program takes reports.</summary>
+    public string LocalReports { get; init; } = "";
+
+    public string GetChannelName() => Text("channelName");
+
+    public string GetEnv() => Text("env");
+
+    public string GetPackageName() => Text("packageName");
+
+    public string GetConnUrl() => Text("connUrl") is { Length: > 0 } address ? address : LocalServer;
+
+    public string GetReportUrl() => Text("reportUrl") is { Length: > 0 } address ? address : LocalReports;
+
+    public string GetDownloadUrl() => Text("downloadUrl");
+
+    public string GetUserAgreementUrl() => Text("userAgreementUrl");
+
+    public string GetPrivacyPolicyUrl() => Text("privacyPolicyUrl");
 
     public string GetDefaultLanguage() => Text("defaultLanguage");
 
     public string GetSupportedLanguages() =>
         m_json["supportedLanguages"] is JsonArray names ? string.Join(',', names.Where(name => name != null)) : "";
 
+    public bool GetHealthyGamingAdvice() => Flag("healthyGamingAdvice");
+
+    public bool GetUserPrivacyAgreement() => Flag("userPrivacyAgreement");
+
+    public bool GetAgeGrading() => Flag("ageGrading");
+
+    public bool GetTestPay() => Flag("testPay");
+
+    public bool GetShowDefaultPriceWhenIapPriceUnavailable() => Flag("showDefaultPriceWhenIapPriceUnavailable");
+
+    public bool GetShowNativeLogin() => Flag("showNativeLogin");
+
+    public bool GetShowVisitorLogin() => Flag("showVisitorLogin");
+
+    public bool GetShowAntiAddictionNotice() => Flag("showAntiAddictionNotice");
+
     private string Text(string key) => m_json[key]?.ToString() ?? "";
+
+    private bool Flag(string key) => Text(key).Equals("true", StringComparison.OrdinalIgnoreCase);
 }
