@@ -10,16 +10,23 @@ namespace Desktop;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
+    readonly string _dataFolder;
     GameServer? _server;
+    int _port;
 
     /// <exception cref="IOException">The content is missing, or another game uses the same data folder.</exception>
     public GameHost(string dataFolder, TimeProvider? time = null)
     {
-        _server = GameServer.Start(new GameServerOptions { DataFolder = dataFolder });
+        _dataFolder = dataFolder;
+        StartServer();
         FreshStart.Prepare();
         Storage.Open(new FolderFiles(dataFolder));
         Places.OpenContent();
-        GlobalData.ServerIp = _server.Address.ToString();
+        ClientEnv.Instance = new EditorClientEnvBridge
+        {
+            LocalServer = _server!.Address.ToString(),
+            LocalReports = _server.ReportAddress.ToString(),
+        };
         World = new World(time);
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
@@ -27,10 +34,25 @@ public sealed class GameHost : IDisposable
 
     public World World { get; }
 
+    /// <summary>Null while it is stopped.</summary>
+    public GameServer? Server => _server;
+
+    /// <summary>The game finds it again where it was before.</summary>
+    public void StartServer()
+    {
+        _server = GameServer.Start(new GameServerOptions { DataFolder = _dataFolder, Port = _port });
+        _port = _server.Address.Port;
+    }
+
+    public void StopServer()
+    {
+        _server?.Dispose();
+        _server = null;
+    }
+
     public void Dispose()
     {
         World.NotifyQuitting();
-        _server?.Dispose();
-        _server = null;
+        StopServer();
     }
 }

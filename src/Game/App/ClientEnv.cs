@@ -21,8 +21,6 @@ public static class ClientEnv
 
     public static string GetPrivacyPolicyUrl() => Instance.GetPrivacyPolicyUrl();
 
-    public static string GetReportUrl() => Instance.GetReportUrl();
-
     public static string GetDefaultLanguage() => Instance.GetDefaultLanguage();
 
     public static string GetSupportedLanguages() => Instance.GetSupportedLanguages();

@@ -9,6 +9,7 @@ public static class FreshStart
         GlobalData.Reset();
         SettingsManager.Reset();
         ChannelManager.Reset();
+        ResourceVersionInfo.Reset();
         CsvConfigManager.Reset();
         GameFuncConfig.Reset();
         EventManager.Reset();

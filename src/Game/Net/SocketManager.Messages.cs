@@ -18,29 +18,34 @@ public sealed partial class SocketManager
 
     /// <summary>What waits for a reply, in the order of sending.</summary>
     private readonly List<PendingMessage> pendingMessages = [];
-    private readonly Dictionary<int, WaitForType> protocolWaitForTypes = [];
+    private readonly Dictionary<int, UiWaitFor.WaitForType> protocolWaitForTypes = [];
     private float checkPendingTimer;
 
     /// <summary>Tells how many requests wait, pings apart, and when the oldest was sent.</summary>
     public event Action<int, float>? OnBusinessPendingChanged;
 
     /// <summary>A reply is late. Comes once for a request, which goes on waiting.</summary>
-    public event Action<int, WaitForType>? OnBusinessMessageSoftTimeout;
+    public event Action<int, UiWaitFor.WaitForType>? OnBusinessMessageSoftTimeout;
 
     /// <summary>A request was given up: its callback will not come.</summary>
     public event Action<int>? OnBusinessMessageTimeout;
 
+    /// <summary>True while the server owes a reply, or the connection itself.</summary>
+    internal bool IsWaiting => pendingMessages.Count > 0 || m_connectTimeout is { IsRunning: true };
+
     /// <summary>Chooses what the waiting screen says while a reply of this id is due.</summary>
-    public void SetProtocolWaitForType(int funcID, WaitForType waitForType) => protocolWaitForTypes[funcID] = waitForType;
+    public void SetProtocolWaitForType(int funcID, UiWaitFor.WaitForType waitForType) => protocolWaitForTypes[funcID] = waitForType;
 
     /// <summary>
     /// Sends a request; the callback gets the reply. False when there is no connection: then nothing was sent and the callback
     /// will not come.
     /// </summary>
     public bool SendMsg<T>(MessageHead head, object data, Action<T>? callback) =>
-        SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out WaitForType type) ? type : WaitForType.Loading, callback);
+        SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out UiWaitFor.WaitForType type)
+            ? type
+            : UiWaitFor.WaitForType.Loading, callback);
 
-    public bool SendMsg<T>(MessageHead head, object data, WaitForType waitForType, Action<T>? callback)
+    public bool SendMsg<T>(MessageHead head, object data, UiWaitFor.WaitForType waitForType, Action<T>? callback)
     {
         int id = head.func_id;
         if (!IsOpen)
@@ -56,7 +61,7 @@ public sealed partial class SocketManager
     }
 
     /// <summary>What the waiting screen should say: late replies come before others, special ones before plain loading.</summary>
-    public WaitForType GetCurrentBusinessWaitForType()
+    public UiWaitFor.WaitForType GetCurrentBusinessWaitForType()
     {
         PendingMessage? chosen = null;
         foreach (PendingMessage message in pendingMessages)
@@ -66,7 +71,7 @@ public sealed partial class SocketManager
                 chosen = message;
             }
         }
-        return chosen?.WaitForType ?? WaitForType.Loading;
+        return chosen?.WaitForType ?? UiWaitFor.WaitForType.Loading;
     }
 
     protected override void Update()
@@ -236,13 +241,13 @@ public sealed partial class SocketManager
 
         public required float SendTime { get; init; }
 
-        public WaitForType WaitForType { get; init; } = WaitForType.Loading;
+        public UiWaitFor.WaitForType WaitForType { get; init; } = UiWaitFor.WaitForType.Loading;
 
         /// <summary>Its lateness was reported.</summary>
         public bool SoftTimeoutLogged { get; set; }
 
         public bool IsBusiness => FuncID != PingId;
 
-        public int Priority => (SoftTimeoutLogged ? 2 : 0) + (WaitForType != WaitForType.Loading ? 1 : 0);
+        public int Priority => (SoftTimeoutLogged ? 2 : 0) + (WaitForType != UiWaitFor.WaitForType.Loading ? 1 : 0);
     }
 }

@@ -2,40 +2,114 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Asks the server what it expects of this client, and puts its answer into effect.</summary>
+/// <summary>Asks the server what it expects of this client, keeps its verdict, and puts into effect what came with it.</summary>
 public sealed class ChannelManager
 {
+    private const string ResourceUpdateFailed = "Resource update failed. Please check your network and restart the game.";
+
     private static ChannelManager? instance;
 
     private S_To_C_1028? pendingClientConfig;
+
+    /// <summary>A login that asked for an update holds until the program ends, whatever later replies say.</summary>
+    private bool forceUpdateFromLogin;
+
+    private ChannelManager() => ApplyClientEnv();
 
     public static ChannelManager Instance => instance ??= new ChannelManager();
 
     /// <summary>The client must be updated before it may log in.</summary>
     public bool ForceUpdate { get; private set; }
 
+    /// <summary>There is a newer client, wanted or needed.</summary>
+    public bool UpdateAvailable { get; private set; }
+
+    /// <summary>What the server says about the forced update.</summary>
+    public string ForceUpdateInfo { get; private set; } = "";
+
+    /// <summary>Empty when no update is forced.</summary>
+    public string ForceUpdateDownloadUrl { get; private set; } = "";
+
+    /// <summary>New content that the game cannot go without did not arrive.</summary>
+    public bool ResourceUpdateRequired { get; private set; }
+
+    public string ResourceUpdateInfo { get; private set; } = "";
+
+    public void ApplyClientEnv()
+    {
+        GlobalData.ServerIp = ClientEnv.GetConnUrl();
+        LogClientEnvSnapshot("[渠道壳配置]");
+    }
+
+    public static void LogClientEnvSnapshot(string sourceTag) => ZyLog.Log(
+        LogModule.Tmp2,
+        $"{sourceTag} channelName={ClientEnv.GetChannelName()}, env={ClientEnv.GetEnv()}, packageName={ClientEnv.GetPackageName()}, "
+        + $"showNativeLogin={ClientEnv.GetShowNativeLogin()}, showVisitorLogin={ClientEnv.GetShowVisitorLogin()}, "
+        + $"connUrl={ClientEnv.GetConnUrl()}, reportUrl={ClientEnv.GetReportUrl()}",
+        "green");
+
     /// <param name="onCompleted">Runs after every reply; a time-out is the socket manager's to tell.</param>
     public void FetchClientConfig(Action onCompleted)
     {
-        C_To_S_1028 request = new() { channel_name = "test", client_version = "1.4.4", bundle_version = "1.4.4", native_env_config = true };
+        C_To_S_1028 request = new()
+        {
+            channel_name = ClientEnv.GetChannelName(),
+            client_version = ClientVersionInfo.VersionName,
+            bundle_version = ResourceVersionInfo.CurrentBundleVersion,
+            native_env_config = true,
+        };
         SocketManager.Instance.SendMsg<S_To_C_1028>(new MessageHead((int)EventName.Msg_ClientConfig), request, reply =>
         {
-            ForceUpdate = reply.ret == 2;
-            pendingClientConfig = reply.ret is 1 or 3 ? reply : null;
+            OnClientConfig(reply);
             onCompleted();
         });
     }
 
-    public void ApplyClientConfigUpdates(Action onCompleted)
+    /// <summary>The reply to a login said that this client is too old.</summary>
+    public void RequireForceUpdateFromLogin(string? info)
     {
-        if (pendingClientConfig is { } config)
+        ForceUpdateInfo = info ?? "";
+        forceUpdateFromLogin = true;
+        ForceUpdate = true;
+        UpdateAvailable = true;
+        ForceUpdateDownloadUrl = ClientEnv.GetDownloadUrl();
+    }
+
+    /// <summary>Hands on the changed tables and fetches new content, each as the last reply asked. A reply counts once.</summary>
+    public void ApplyClientConfigUpdates(Action? onCompleted)
+    {
+        if (pendingClientConfig is not { } config)
         {
-            pendingClientConfig = null;
-            CsvConfigManager.ApplyPatches(config.csv_patch_version, config.csv_patches);
+            onCompleted?.Invoke();
+            return;
         }
-        onCompleted();
+        pendingClientConfig = null;
+        ResourceUpdateRequired = false;
+        ResourceUpdateInfo = "";
+        CsvConfigManager.ApplyPatches(config.csv_patch_version, config.csv_patches);
+        onCompleted?.Invoke();
     }
 
     /// <summary>For a game that starts anew in the same process.</summary>
     internal static void Reset() => instance = null;
+
+    private void OnClientConfig(in S_To_C_1028 reply)
+    {
+        ForceUpdate = reply.ret == 2 || forceUpdateFromLogin;
+        UpdateAvailable = reply.ret == 3 || ForceUpdate;
+        ForceUpdateInfo = reply.ret == 2 && !string.IsNullOrEmpty(reply.info) ? reply.info : ForceUpdate ? ForceUpdateInfo : "";
+        ForceUpdateDownloadUrl = ForceUpdate ? ClientEnv.GetDownloadUrl() : "";
+        pendingClientConfig = reply.ret is 1 or 3 ? reply : null;
+        switch (reply.ret)
+        {
+            case 0:
+                ApplyClientEnv();
+                break;
+            case 2:
+                ZyLog.LogWarning(
+                    LogModule.Sys,
+                    $"客户端版本过低，需要更新。当前版本={ClientVersionInfo.VersionName}, 最低版本={reply.config.min_version}");
+                break;
+        }
+    }
 }

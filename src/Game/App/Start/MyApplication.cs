@@ -1,63 +1,63 @@
 namespace Game;
 
-/// <summary>The root of the running game: starts its services, leads from the loading screen to the hall and quits.</summary>
+/// <summary>
+/// The root of the running game. It starts the services, leads from the loading screen over the login to the hall, switches between
+/// hall and battle, and tells the player when the connection makes him wait.
+/// </summary>
 public sealed partial class MyApplication : Component
 {
-    private bool _waitingForClientConfig;
+    private const string ConfirmQuitKey = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
+
+    /// <summary>Missing before the main scene stands.</summary>
+    public static MyApplication? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
+
+    private static MyApplication? m_instance;
 
     protected override void Created()
     {
+        m_instance = this;
         ZyLog.Log(LogModule.Sys, "game start");
         LoadingManager.Instance.Init();
         ServerPush.Instance.Init();
         DotSystem.Track("app_init");
         RegisterEvent();
-        CsvConfigManager.Instance.LoadLocalizedTable(null, OnTextsLoaded, LoadingManager.Instance.ShowConfigLoadFailed);
+        CsvConfigManager.Instance.LoadLocalizedTable(
+            null,
+            () =>
+            {
+                LocalizedUtil.Instance.PrepareTextOnly();
+                BootstrapSocketAndClientConfig();
+            },
+            LoadingManager.Instance.ShowConfigLoadFailed);
     }
+
+    protected override void Update() => UpdateBusinessWaitUi();
 
     private void RegisterEvent()
     {
         EventManager.addEvent(EventName.System_EnterHall, EnterHall);
         EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
         EventManager.addEvent(EventName.System_Exit_Game, World.Quit);
-        SocketManager.Instance.OnConnected += OnConnect;
+
+        SocketManager socket = SocketManager.Instance;
+        socket.OnConnected += OnConnect;
+        socket.OnDisconnected += OnDisconnect;
+        socket.OnBusinessPendingChanged += OnBusinessPendingChanged;
+        socket.OnBusinessMessageSoftTimeout += OnBusinessMessageSoftTimeout;
+        socket.OnBusinessMessageTimeout += OnBusinessMessageTimeout;
+        socket.SetProtocolWaitForType((int)EventName.Msg_IapReceipt, UiWaitFor.WaitForType.PayRespone);
     }
 
-    private void OnTextsLoaded()
-    {
-        LocalizedUtil.Instance.PrepareTextOnly();
-        BootstrapSocketAndClientConfig();
-    }
-
-    private void BootstrapSocketAndClientConfig()
-    {
-        _waitingForClientConfig = true;
-        SocketManager.Instance.TryConnect();
-    }
-
-    private void OnConnect()
-    {
-        if (_waitingForClientConfig)
+    /// <summary>A dialog with one button and no way around it.</summary>
+    private static void ShowTips(string textKey, string confirmKey, Action confirm) =>
+        UiManager.Instance?.Show<UiTips>(UiConfig.UITips, tips =>
         {
-            _waitingForClientConfig = false;
-            ChannelManager.Instance.FetchClientConfig(
-                () => ChannelManager.Instance.ApplyClientConfigUpdates(
-                    () => LoadingManager.Instance.Load(() => LoginManager.Instance.Login(-1))));
-        }
-    }
+            tips?.SetContent(LocalizedUtil.Instance.StringHelper(textKey), confirm);
+            tips?.SetButtonText(confirm: LocalizedUtil.Instance.StringHelper(confirmKey));
+        });
 
-    private void OnLoginComplete()
-    {
-        if (GlobalData.Instance.CurScene == SceneType.Loading)
-        {
-            EventManager.sendEvent(EventName.System_EnterHall);
-        }
-    }
+    private static void ShowToast(string textKey) =>
+        UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(textKey)));
 
-    private void EnterHall()
-    {
-        GlobalData.Instance.CurScene = SceneType.Hall;
-        SettingsManager.ApplySettings();
-        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ => LoadingManager.Instance.LoadOver());
-    }
+    private static void ExitGame() => EventManager.sendEvent(EventName.System_Exit_Game);
 }

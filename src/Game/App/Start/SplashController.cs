@@ -19,6 +19,8 @@ public sealed class SplashController : Component
     {
         sceneLoadingOp = AssetPacks.Current.Open(nameof(AssetBundleName.Init))!.Load();
         StartRoutine(WatchSceneLoad());
+        // Nothing can connect before it knows the server.
+        _ = ChannelManager.Instance;
         PlayAnimation();
     }
 

@@ -19,9 +19,42 @@ public sealed class LoginManager : Component
         }
     }
 
-    public void Login(int type)
+    /// <summary>The player has logged out: the next connection does not log in by itself.</summary>
+    private bool m_suppressAutoLoginOnConnect;
+
+    public bool ConsumeSuppressAutoLoginOnConnect()
     {
-        C_To_S_1001 request = new() { uuid = Device.Id, reg_type = type, code = "", channel = "test", client_version = "1.4.4" };
+        bool suppress = m_suppressAutoLoginOnConnect;
+        m_suppressAutoLoginOnConnect = false;
+        return suppress;
+    }
+
+    /// <summary>Ends the session.</summary>
+    public void ReturnToInitialLogin(bool preserveCredentials, bool reconnect)
+    {
+        m_suppressAutoLoginOnConnect = true;
+        SocketManager.Instance.DisconnectForLogout();
+        EventManager.sendEvent(EventName.System_Logout);
+        UserManager.ClearAllUserData();
+        if (reconnect)
+        {
+            SocketManager.Instance.TryConnect();
+        }
+        GlobalData.Instance.CurScene = SceneType.Loading;
+        LoadingManager.Instance.Init();
+        LoadingManager.Instance.HideProgressAndInfo();
+    }
+
+    public void Login(int type, Action<S_To_C_1001>? callback)
+    {
+        C_To_S_1001 request = new()
+        {
+            uuid = Device.Id,
+            reg_type = type,
+            code = "",
+            channel = ClientEnv.GetChannelName(),
+            client_version = ClientVersionInfo.VersionName,
+        };
         SocketManager.Instance.SendMsg<S_To_C_1001>(new MessageHead((int)EventName.Msg_LoginResponse), request, reply =>
         {
             if (reply.ret != 1)
@@ -31,6 +64,7 @@ public sealed class LoginManager : Component
             }
             (GlobalData.Instance.myUid, GlobalData.Instance.token) = (reply.user_id, reply.token);
             EnterGame();
+            callback?.Invoke(reply);
         });
     }
 

@@ -1,0 +1,170 @@
+namespace Game;
+
+// From the first connection to the loading of the game: what the server expects of this client, updates, and the player's consent.
+public sealed partial class MyApplication
+{
+    private const int ClientConfigId = (int)EventName.Msg_ClientConfig;
+
+    private bool _firstConnectHandled;
+
+    /// <summary>Nothing stands against a login; so those after a lost connection go by themselves.</summary>
+    private bool _clientConfigReadyForLogin;
+
+    private bool _waitingForClientConfig;
+    private bool _clientConfigRequestInFlight;
+    private int _clientConfigAttempts;
+    private bool _loginVersionUpdateTriggered;
+
+    /// <summary>The player has agreed, or this edition does not ask.</summary>
+    private static bool IsPrivacyGateOpen =>
+        Storage.Preferences.GetInt("PrivateAgreement") != 0 || !ClientEnv.GetUserPrivacyAgreement();
+
+    /// <summary>The server turned the login down because this client is too old.</summary>
+    public void HandleLoginVersionTooLow(string? info)
+    {
+        if (_loginVersionUpdateTriggered)
+        {
+            return;
+        }
+        _loginVersionUpdateTriggered = true;
+        _clientConfigReadyForLogin = false;
+        ChannelManager.Instance.RequireForceUpdateFromLogin(info);
+        LoginManager.Instance.ReturnToInitialLogin(preserveCredentials: true, reconnect: false);
+        BootstrapSocketAndClientConfig();
+    }
+
+    private void BootstrapSocketAndClientConfig()
+    {
+        _waitingForClientConfig = true;
+        _clientConfigRequestInFlight = false;
+        _clientConfigAttempts = 0;
+        if (SocketManager.Instance.State == NetState.Connected)
+        {
+            RequestClientConfig();
+        }
+        else
+        {
+            SocketManager.Instance.TryConnect();
+        }
+    }
+
+    private void RequestClientConfig()
+    {
+        if (!_waitingForClientConfig || _clientConfigRequestInFlight)
+        {
+            return;
+        }
+        _clientConfigRequestInFlight = true;
+        _clientConfigAttempts++;
+        ChannelManager.Instance.FetchClientConfig(() =>
+        {
+            if (_waitingForClientConfig)
+            {
+                _waitingForClientConfig = false;
+                _clientConfigRequestInFlight = false;
+                OnClientConfigReady();
+            }
+        });
+    }
+
+    private void OnConnect()
+    {
+        LoadingManager.Instance.HideProgressAndInfo();
+        bool isFirst = !_firstConnectHandled;
+        _firstConnectHandled = true;
+        if (_waitingForClientConfig)
+        {
+            LoginManager.Instance.ConsumeSuppressAutoLoginOnConnect();
+            // What went out over an earlier line will not be answered.
+            _clientConfigRequestInFlight = false;
+            RequestClientConfig();
+            return;
+        }
+        if (isFirst)
+        {
+            return;
+        }
+        if (LoginManager.Instance.ConsumeSuppressAutoLoginOnConnect())
+        {
+            ZyLog.Log(LogModule.Sys, "<color=yellow>[Net] OnConnect: suppress auto guest login after logout</color>");
+            return;
+        }
+        if (_clientConfigReadyForLogin && !ChannelManager.Instance.ForceUpdate && IsPrivacyGateOpen)
+        {
+            LoginManager.Instance.Login(-1, null);
+        }
+    }
+
+    private void OnClientConfigTimeout()
+    {
+        _clientConfigRequestInFlight = false;
+        if (_clientConfigAttempts <= 1 && SocketManager.Instance.State == NetState.Connected)
+        {
+            RequestClientConfig();
+            return;
+        }
+        _waitingForClientConfig = false;
+        if (ChannelManager.Instance.ForceUpdate)
+        {
+            ShowForceUpdateTip();
+        }
+        else
+        {
+            LoadingManager.Instance.ShowConfigLoadFailed("1028 request timed out");
+        }
+    }
+
+    private void OnClientConfigReady()
+    {
+        if (ChannelManager.Instance.ForceUpdate)
+        {
+            ShowForceUpdateTip();
+        }
+        else
+        {
+            ChannelManager.Instance.ApplyClientConfigUpdates(OnClientConfigApplied);
+        }
+    }
+
+    /// <summary>The player can only leave: to the page with the new version, or the game.</summary>
+    private void ShowForceUpdateTip()
+    {
+        string address = ChannelManager.Instance.ForceUpdateDownloadUrl;
+        if (address.Length == 0)
+        {
+            ShowTips("f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1", ConfirmQuitKey, ExitGame);
+            return;
+        }
+        ShowTips("f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1", "ad2ae680-ffbe-4454-94e1-926a0aad9749", () =>
+        {
+            Device.OpenPage(address);
+            StartRoutine(RestoreForceUpdateTipAfterStore());
+        });
+    }
+
+    private IEnumerator<Wait> RestoreForceUpdateTipAfterStore()
+    {
+        yield return Wait.Frame;
+        if (ChannelManager.Instance.ForceUpdate)
+        {
+            ShowForceUpdateTip();
+        }
+    }
+
+    private void OnClientConfigApplied()
+    {
+        if (ChannelManager.Instance.ResourceUpdateRequired)
+        {
+            LoadingManager.Instance.ShowConfigLoadFailed(ChannelManager.Instance.ResourceUpdateInfo);
+            return;
+        }
+        _clientConfigReadyForLogin = true;
+        LoadingManager.Instance.Load(StartLogin);
+    }
+
+    private static void StartLogin()
+    {
+        SettingsManager.LoadSettings();
+        LoginManager.Instance.Login(-1, null);
+    }
+}

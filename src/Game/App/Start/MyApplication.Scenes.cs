@@ -1,0 +1,22 @@
+namespace Game;
+
+// The ways between login, hall and battle.
+public sealed partial class MyApplication
+{
+    private void OnLoginComplete()
+    {
+        _businessWaitUiShown = false;
+        UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+        if (GlobalData.Instance.CurScene == SceneType.Loading)
+        {
+            EventManager.sendEvent(EventName.System_EnterHall);
+        }
+    }
+
+    private void EnterHall()
+    {
+        GlobalData.Instance.CurScene = SceneType.Hall;
+        SettingsManager.ApplySettings();
+        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ => LoadingManager.Instance.LoadOver());
+    }
+}
