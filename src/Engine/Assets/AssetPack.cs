@@ -83,7 +83,7 @@ public sealed class AssetPack
     /// <summary>Reads everything that is not read yet, so that nothing has to wait for the disk later. Backgrounds come with their first use.</summary>
     public PackLoad Load() => new(this);
 
-    internal int PageCount => _textures.Length;
+    public int TextureCount => _textures.Length;
 
     internal void LoadPage(int index)
     {

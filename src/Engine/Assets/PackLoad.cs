@@ -10,7 +10,7 @@ public sealed class PackLoad
 
     internal PackLoad(AssetPack pack)
     {
-        _total = pack.PageCount + pack.AssetNames.Count;
+        _total = pack.TextureCount + pack.AssetNames.Count;
         _task = Task.Run(() => Read(pack));
     }
 
@@ -26,7 +26,7 @@ public sealed class PackLoad
 
     void Read(AssetPack pack)
     {
-        for (var i = 0; i < pack.PageCount; i++)
+        for (var i = 0; i < pack.TextureCount; i++)
         {
             pack.LoadPage(i);
             _done++;

@@ -30,8 +30,10 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
             Fail($"The bundle key {bundleName} was not found: {problem}");
             yield break;
         }
-        ZyLog.LogFormat(LogModule.Bundle, "[BundleLoad][LocationFilter] bundle={0} total={1} preload={2} skipSprite={3}",
-            bundleName, pack.AssetNames.Count + pack.Atlas.SpriteNames.Count, pack.AssetNames.Count, pack.Atlas.SpriteNames.Count);
+        int preload = pack.AssetNames.Count;
+        int total = preload + pack.TextureCount + pack.Atlas.SpriteNames.Count;
+        ZyLog.LogFormat(LogModule.Bundle, "[BundleLoad][LocationFilter] bundle={0} total={1} preload={2} skipTexture2D={3} skipSprite={4}",
+            bundleName, total, preload, pack.TextureCount, pack.Atlas.SpriteNames.Count);
         PackLoad load = pack.Load();
         while (!load.IsDone)
         {
@@ -53,8 +55,9 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
             }
             m_bundleLoadMs[bundleName] = (float)Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             m_bundleDownloadSize[bundleName] = pack.FileLength;
-            ZyLog.LogFormat(LogModule.Bundle, "[BundleLoadStats] bundle={0} assets={1} downloadSize={2} elapsedMs={3:F1} {4}",
-                bundleName, load.Assets.Count, pack.FileLength, m_bundleLoadMs[bundleName], memory.DescribeGrowth());
+            ZyLog.LogFormat(LogModule.Bundle,
+                "[BundleLoadStats] bundle={0} locations={1} preloadLocations={2} assets={3} downloadSize={4} elapsedMs={5:F1} {6}",
+                bundleName, total, preload, load.Assets.Count, pack.FileLength, m_bundleLoadMs[bundleName], memory.DescribeGrowth());
         }
         progress?.Invoke(1);
         callback?.Invoke(GetLocalBundle(bundleName));
