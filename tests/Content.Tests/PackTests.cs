@@ -1,3 +1,5 @@
+using Game;
+
 using Engine;
 
 namespace Content.Tests;
@@ -7,6 +9,20 @@ public sealed class PackTests : IDisposable
     readonly ContentTrial _trial = new();
 
     public void Dispose() => _trial.Dispose();
+
+    // A language whose pictures do not load would never get ready.
+    [Fact]
+    public void Every_label_loads_even_without_assets()
+    {
+        Assert.Empty(_trial.Build());
+        var packs = _trial.Open();
+        foreach (var label in Enum.GetNames<AssetBundleName>())
+        {
+            var load = packs.Open(label)!.Load();
+            Assert.True(SpinWait.SpinUntil(() => load.IsDone, TimeSpan.FromSeconds(10)));
+            Assert.Null(load.Error);
+        }
+    }
 
     [Theory]
     [InlineData(0.5, "cut off")]
