@@ -1,0 +1,26 @@
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>The game's own texts and pictures in every language.</summary>
+public sealed class LanguageTests : IDisposable
+{
+    private readonly TestPlayer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Each_language_gets_ready_and_names_things_in_its_own_words()
+    {
+        _player.WaitFor("UiHallMain");
+        HashSet<string> names = [];
+        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+        {
+            LocalizedUtil.Instance.SwitchLanguage(language);
+            _player.WaitUntil(() => LocalizedUtil.Instance.IsReady, $"{language}");
+            names.Add(CsvConfigManager.GetConfig<CsvItem>(1001)!.Name_L);
+        }
+        Assert.Equal(4, names.Count);
+    }
+}
