@@ -19,7 +19,7 @@ public sealed class StartTests : IDisposable
         int account = UserManager.GetUserData(0)!.UserId;
         _player.Game.Dispose();
 
-        using TestPlayer again = new(_player.DataFolder);
+        using TestPlayer again = new(_player.Game.DataFolder);
         again.WaitFor("UiHallMain");
         Assert.Equal(account, UserManager.GetUserData(0)!.UserId);
     }

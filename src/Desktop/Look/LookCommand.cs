@@ -5,7 +5,7 @@ using Window;
 
 namespace Desktop.Look;
 
-/// <summary>Takes pictures of scenes and templates, each in a world of its own whose clock runs the same way every time.</summary>
+/// <summary>Takes pictures: of screens in the running game, of scenes and other templates each in a world of its own.</summary>
 static class LookCommand
 {
     const int FramesPerSecond = 60;
@@ -19,28 +19,46 @@ static class LookCommand
         {
             throw new FormatException($"Name what to look at: {string.Join(", ", known)}.");
         }
-        // Each run starts like the first one, unless a folder with somebody's account is given.
-        Storage.Open(options.Data is null ? new MemoryFiles() : new FolderFiles(options.Data));
-        if (options.Language is not null)
-        {
-            Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)ReadLanguage(options.Language));
-        }
+        var language = options.Language is null ? (LanguageType?)null : ReadLanguage(options.Language);
         var folder = Directory.CreateDirectory(options.To ?? Path.Combine("out", "look")).FullName;
         using var window = new GameWindow("Meadowguard", options.Size ?? (720, 1440), DisplayUse.None);
-        var failed = 0;
-        foreach (var name in names)
+
+        var screens = ScreenTour.Choose(names).ToList();
+        if (screens.Count > 0)
         {
-            if (FindScene(name) is not { } fill)
+            using var tour = new ScreenTour(window, options.Data, language);
+            foreach (var name in screens)
             {
-                Console.Error.WriteLine($"There is nothing called '{name}' to look at.");
-                failed++;
+                Save(name, file => tour.TakePicture(name, file));
+            }
+        }
+
+        // Each run starts like the first one, unless a folder with somebody's account is given.
+        FreshStart.Prepare();
+        Storage.Open(options.Data is null ? new MemoryFiles() : new FolderFiles(options.Data));
+        if (language is { } chosen)
+        {
+            Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)chosen);
+        }
+        var failed = 0;
+        foreach (var name in names.Except(screens))
+        {
+            if (FindScene(name) is { } fill)
+            {
+                Save(name, file => TakePicture(window, file, fill));
                 continue;
             }
-            var file = Path.Combine(folder, $"{name}.png");
-            TakePicture(window, file, fill);
-            Console.WriteLine(file);
+            Console.Error.WriteLine($"There is nothing called '{name}' to look at.");
+            failed++;
         }
         return failed == 0 ? 0 : 1;
+
+        void Save(string name, Action<string> takePicture)
+        {
+            var file = Path.Combine(folder, $"{name}.png");
+            takePicture(file);
+            Console.WriteLine(file);
+        }
     }
 
     static IEnumerable<string> TemplateNames() =>

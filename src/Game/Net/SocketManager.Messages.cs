@@ -31,7 +31,7 @@ public sealed partial class SocketManager
     public event Action<int>? OnBusinessMessageTimeout;
 
     /// <summary>True while the server owes a reply, or the connection itself.</summary>
-    internal bool IsWaiting => pendingMessages.Count > 0 || m_connectTimeout is { IsRunning: true };
+    public bool IsWaiting => pendingMessages.Count > 0 || m_connectTimeout is { IsRunning: true };
 
     /// <summary>Chooses what the waiting screen says while a reply of this id is due.</summary>
     public void SetProtocolWaitForType(int funcID, UiWaitFor.WaitForType waitForType) => protocolWaitForTypes[funcID] = waitForType;

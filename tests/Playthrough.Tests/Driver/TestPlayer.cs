@@ -1,78 +1,28 @@
-using System.Diagnostics;
 using System.Numerics;
 using Desktop;
 using Engine;
-using Game;
 using Window;
 
 namespace Playthrough.Tests;
 
 /// <summary>
-/// Plays the whole program without a window, as a player would: looks for things by their names, taps, drags, types and waits.
-/// An object is named by a path whose first part may lie anywhere in the scene, such as "UiHallMain/root/name".
+/// Plays the whole program as a player would: looks for things by their names, taps, drags, types and waits. An object is named by a
+/// path whose first part may lie anywhere in the scene, such as "UiHallMain/root/name".
 /// </summary>
 public sealed class TestPlayer : IDisposable
 {
-    const double Frame = 1 / 60.0;
-    const int PatienceSeconds = 30;
-
-    readonly ManualTime _time;
-    readonly bool _ownsFolder;
-
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
-    public TestPlayer(string? dataFolder = null, ManualTime? time = null)
-    {
-        _ownsFolder = dataFolder is null;
-        DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("play-").FullName;
-        _time = time ?? new ManualTime(DateTimeOffset.UtcNow);
-        Game = new GameHost(DataFolder, _time);
-    }
+    public TestPlayer(string? dataFolder = null, Action<Preferences>? prepare = null) => Game = new GameRun(dataFolder, prepare);
 
-    public GameHost Game { get; }
-
-    public string DataFolder { get; }
+    public GameRun Game { get; }
 
     public World World => Game.World;
 
-    // ---- time ----
+    // ---- waiting ----
 
-    /// <summary>Lets game time pass, whatever the server does meanwhile.</summary>
-    public void Pass(double seconds)
-    {
-        for (var left = (int)Math.Ceiling(seconds / Frame); left > 0; left--)
-        {
-            _time.Advance(Frame);
-            World.Frame(null);
-        }
-    }
+    public void Pass(double seconds) => Game.Pass(seconds);
 
-    /// <summary>
-    /// Runs frames as fast as they go until the condition holds. While the server is at work, game time runs no faster than real time,
-    /// so that no reply comes late.
-    /// </summary>
-    public void WaitUntil(Func<bool> condition, string what)
-    {
-        var patience = Stopwatch.StartNew();
-        var last = patience.Elapsed;
-        while (!condition())
-        {
-            if (patience.Elapsed.TotalSeconds > PatienceSeconds)
-            {
-                throw new TimeoutException($"Waited in vain for {what}. Shown: {string.Join(", ", ShownScreens())}.");
-            }
-            if (SocketManager.Instance.IsWaiting)
-            {
-                Thread.Sleep(1);
-                _time.Advance(Math.Min((patience.Elapsed - last).TotalSeconds, Frame));
-            }
-            else
-            {
-                _time.Advance(Frame);
-            }
-            last = patience.Elapsed;
-            World.Frame(null);
-        }
-    }
+    public void WaitUntil(Func<bool> condition, string what) => Game.WaitUntil(condition, what);
 
     /// <summary>Until the object can be seen.</summary>
     public SceneObject WaitFor(string path)
@@ -81,7 +31,7 @@ public sealed class TestPlayer : IDisposable
         return Find(path)!;
     }
 
-    public void WaitForText(string text) => WaitUntil(() => Texts().Contains(text), $"the text '{text}'");
+    public void WaitForText(string text) => WaitUntil(() => Texts.Contains(text), $"the text '{text}'");
 
     // ---- what can be seen ----
 
@@ -114,13 +64,9 @@ public sealed class TestPlayer : IDisposable
     }
 
     /// <summary>The text on the object or on the first label below it.</summary>
-    public string Text(string path) => Find(path)?.GetBelow<Label>(withInactive: false)?.Text ?? "";
+    public string TextOf(string path) => WaitFor(path).GetBelow<Label>(withInactive: false)?.Text ?? "";
 
-    public IEnumerable<string> Texts() =>
-        World.FindAll<Label>().Where(static label => label.IsRunning).Select(static label => label.Text);
-
-    public IEnumerable<string> ShownScreens() =>
-        World.FindAll<UiBase>().Where(static screen => screen.Object.IsActive).Select(static screen => screen.GetUiName());
+    public IEnumerable<string> Texts => World.FindAll<Label>().Where(static label => label.IsRunning).Select(static label => label.Text);
 
     // ---- what a player does ----
 
@@ -129,9 +75,10 @@ public sealed class TestPlayer : IDisposable
     {
         var target = WaitFor(path);
         var pixel = PixelOf(target);
-        if (World.Pointers.HitAt(pixel)?.Object is not { } hit || !(IsBelow(hit, target) || IsBelow(target, hit)))
+        var hit = World.Pointers.HitAt(pixel)?.Object;
+        if (hit is null || !(IsBelow(hit, target) || IsBelow(target, hit)))
         {
-            throw new InvalidOperationException($"'{path}' cannot be tapped: {World.Pointers.HitAt(pixel)?.Object.Path ?? "nothing"} takes the touch.");
+            throw new InvalidOperationException($"'{path}' cannot be tapped: {hit?.Path ?? "nothing"} takes the touch.");
         }
         Touch(InputKind.PointerDown, pixel);
         Touch(InputKind.PointerUp, pixel);
@@ -158,7 +105,7 @@ public sealed class TestPlayer : IDisposable
     {
         Tap(path);
         World.Input.Post(new InputEvent(InputKind.Text, Text: text));
-        Pass(Frame);
+        Pass(GameRun.Frame);
     }
 
     // ---- pictures ----
@@ -177,32 +124,15 @@ public sealed class TestPlayer : IDisposable
     {
         if (TestContext.Current.TestState?.Result == TestResult.Failed)
         {
-            SavePicture(Path.Combine(Repository, "out", "playthrough", $"{TestContext.Current.TestMethod!.MethodName}.png"));
+            SavePicture(Path.Combine(FindRepository(), "out", "playthrough", $"{TestContext.Current.TestMethod!.MethodName}.png"));
         }
         Game.Dispose();
-        if (_ownsFolder)
-        {
-            Directory.Delete(DataFolder, recursive: true);
-        }
-    }
-
-    static string Repository
-    {
-        get
-        {
-            var at = new DirectoryInfo(AppContext.BaseDirectory);
-            while (!File.Exists(Path.Combine(at.FullName, "Meadowguard.slnx")))
-            {
-                at = at.Parent!;
-            }
-            return at.FullName;
-        }
     }
 
     void Touch(InputKind kind, Vector2 pixel)
     {
         World.Input.Post(new InputEvent(kind, 1, pixel));
-        Pass(Frame);
+        Pass(GameRun.Frame);
     }
 
     static Vector2 PixelOf(SceneObject target)
@@ -218,5 +148,15 @@ public sealed class TestPlayer : IDisposable
             at = at.Parent;
         }
         return at is not null;
+    }
+
+    static string FindRepository()
+    {
+        var at = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(at.FullName, "Meadowguard.slnx")))
+        {
+            at = at.Parent!;
+        }
+        return at.FullName;
     }
 }

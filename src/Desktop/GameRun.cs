@@ -1,0 +1,83 @@
+using System.Diagnostics;
+using Engine;
+using Game;
+
+namespace Desktop;
+
+/// <summary>The whole game without a window and with a clock of its own, for tests and pictures: it runs as fast as the machine allows.</summary>
+public sealed class GameRun : IDisposable
+{
+    public const double Frame = 1 / 60.0;
+
+    const int PatienceSeconds = 30;
+
+    readonly ManualTime _time;
+    readonly bool _ownsFolder;
+
+    /// <param name="dataFolder">Where an earlier game has left its things; else a fresh folder.</param>
+    /// <param name="prepare">Changes what is stored there before the game reads it.</param>
+    public GameRun(string? dataFolder = null, Action<Preferences>? prepare = null, ManualTime? time = null)
+    {
+        _ownsFolder = dataFolder is null;
+        DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("meadowguard-").FullName;
+        prepare?.Invoke(new Preferences(new FolderFiles(DataFolder)));
+        _time = time ?? new ManualTime(DateTimeOffset.UtcNow);
+        Host = new GameHost(DataFolder, _time);
+    }
+
+    public GameHost Host { get; }
+
+    public World World => Host.World;
+
+    public string DataFolder { get; }
+
+    /// <summary>Lets game time pass, whatever the server does meanwhile.</summary>
+    public void Pass(double seconds)
+    {
+        for (var left = (int)Math.Ceiling(seconds / Frame); left > 0; left--)
+        {
+            _time.Advance(Frame);
+            World.Frame(null);
+        }
+    }
+
+    /// <summary>
+    /// Runs until the condition holds. While the server is at work, game time runs no faster than real time, so that no reply comes late.
+    /// </summary>
+    /// <exception cref="TimeoutException">It did not hold in time; the message names what was waited for.</exception>
+    public void WaitUntil(Func<bool> condition, string what)
+    {
+        var patience = Stopwatch.StartNew();
+        var last = patience.Elapsed;
+        while (!condition())
+        {
+            if (patience.Elapsed.TotalSeconds > PatienceSeconds)
+            {
+                throw new TimeoutException($"Waited in vain for {what}. Shown: {string.Join(", ", ShownScreens)}.");
+            }
+            if (SocketManager.Instance.IsWaiting)
+            {
+                Thread.Sleep(1);
+                _time.Advance(Math.Min((patience.Elapsed - last).TotalSeconds, Frame));
+            }
+            else
+            {
+                _time.Advance(Frame);
+            }
+            last = patience.Elapsed;
+            World.Frame(null);
+        }
+    }
+
+    public IEnumerable<string> ShownScreens =>
+        World.FindAll<UiBase>().Where(static screen => screen.Object.IsActive).Select(static screen => screen.GetUiName());
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        if (_ownsFolder)
+        {
+            Directory.Delete(DataFolder, recursive: true);
+        }
+    }
+}

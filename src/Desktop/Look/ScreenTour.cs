@@ -1,0 +1,93 @@
+using Engine;
+using Game;
+using Tables;
+using Window;
+
+namespace Desktop.Look;
+
+/// <summary>Shows screens where the player meets them: in the running game, each over the hall of a new player.</summary>
+sealed class ScreenTour : IDisposable
+{
+    /// <summary>Screens that say nothing until their caller tells them what.</summary>
+    static readonly Dictionary<string, Action<UiBase>> Callers = new()
+    {
+        ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
+        ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
+        ["UiWaitFor"] = static screen => ((UiWaitFor)screen).SetContent(UiWaitFor.WaitForType.Loading),
+    };
+
+    readonly GameWindow _window;
+    readonly GameRun _game;
+
+    public ScreenTour(GameWindow window, string? dataFolder, LanguageType? language)
+    {
+        _window = window;
+        _game = new GameRun(dataFolder, preferences =>
+        {
+            preferences.Set("PrivateAgreement", 1);
+            if (language is { } chosen)
+            {
+                preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)chosen);
+            }
+        });
+        window.ReadEvents(_game.World);
+    }
+
+    /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>
+    public static IEnumerable<string> Choose(IEnumerable<string> names) =>
+        names.Where(static name => StartOrder(name) < 2 || Describe(name) is not null).OrderBy(StartOrder);
+
+    public void TakePicture(string name, string file)
+    {
+        switch (name)
+        {
+            case "Splash":
+                _game.Pass(1.9);
+                break;
+            case "SampleScene":
+                _game.WaitUntil(() => _game.World.Find("Canvas/SampleScene/Loading/bar")?.Get<Slider>() is { Value: > 0.4f }, "the loading screen");
+                break;
+            default:
+                Show(Describe(name)!.Value);
+                break;
+        }
+        _window.SaveNextFrame(file);
+        _game.World.Frame(_window);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    void Show(UiConfigStruct screen)
+    {
+        _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
+        var screens = UiManager.Instance!;
+        screens.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar);
+        // The template knows the screen's class, which the caller names otherwise.
+        var type = AssetPacks.Current.Find<Template>(screen.name)!.Prototype.Get<UiBase>()!.GetType();
+        typeof(UiManager).GetMethod(nameof(UiManager.Show))!.MakeGenericMethod(type).Invoke(screens, [screen, null]);
+        _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
+        Callers.GetValueOrDefault(screen.name)?.Invoke(screens.GetUi(screen)!);
+        _game.Pass(1);
+    }
+
+    static int StartOrder(string name) => name switch
+    {
+        "Splash" => 0,
+        "SampleScene" => 1,
+        _ => 2,
+    };
+
+    static UiConfigStruct? Describe(string name)
+    {
+        foreach (var field in typeof(UiConfig).GetFields())
+        {
+            if (field.GetValue(null) is UiConfigStruct screen && screen.name == name && AssetPacks.Current.Find<Template>(name) is not null)
+            {
+                return screen;
+            }
+        }
+        return null;
+    }
+
+    static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
+}
