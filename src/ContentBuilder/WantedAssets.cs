@@ -23,7 +23,8 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
                 problems.Add(where, "A wanted asset is written: LABEL picture, sound, template, clip or material, NAME ...");
                 continue;
             }
-            missing.AddRange(words.Skip(2).SelectMany(word => Expand(where, word)).Where(name => !has(label, name)).Select(name => ($"{label} {words[1]}", name)));
+            var names = words.Skip(2).SelectMany(word => Expand(where, word));
+            missing.AddRange(names.Where(name => !has(label, name)).Select(name => ($"{label} {words[1]}", name)));
         }
         return missing.GroupBy(x => x.Kind).Select(x => (x.Key, x.Select(y => y.Name).Distinct().ToList()));
     }

@@ -222,7 +222,9 @@ public sealed class ArtBook
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
         var hasShadow = words.Remove("shadow");
         var alpha = 1f;
-        if (words.Count is < 5 or > 7 || !Numbers.TryReadAll(words[2..5], out var numbers) || (words.Count == 7 && !Numbers.TryRead(words[6], out alpha)))
+        if (words.Count is < 5 or > 7
+            || !Numbers.TryReadAll(words[2..5], out var numbers)
+            || (words.Count == 7 && !Numbers.TryRead(words[6], out alpha)))
         {
             _problems.Add(where, "A picture in a scene is written: put SPRITE x y size [flip or 0] [alpha] [shadow].");
             return;

@@ -28,7 +28,8 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         var picture = cache.Get(recipe, Picture.Read, () => Render(sprite, side, slice is not null), (made, file) => made.Write(file));
         var border = slice is null ? Vector4.Zero : new Vector4(slice.Left, slice.Bottom, slice.Right, slice.Top) * slice.Scale;
         var pivot = sprite.Pivot is { } point ? new Vector2(point.X / 128, 1 - point.Y / 128) : new Vector2(0.5f);
-        return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), slice is null ? PlaceInBox(picture) : new Rect(0, 0, 1, 1), pivot, border);
+        var drawn = slice is null ? PlaceInBox(picture) : new Rect(0, 0, 1, 1);
+        return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), drawn, pivot, border);
     }
 
     Picture Render(ArtSprite sprite, int side, bool sliced)

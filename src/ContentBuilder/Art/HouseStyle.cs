@@ -47,7 +47,8 @@ static class HouseStyle
 
     static void DrawLight(SKCanvas canvas, int side)
     {
-        using var shader = SKShader.CreateLinearGradient(new SKPoint(0, side * 0.1f), new SKPoint(0, side * 0.95f), Light, [0, 0.45f, 1], SKShaderTileMode.Clamp);
+        var (top, bottom) = (new SKPoint(0, side * 0.1f), new SKPoint(0, side * 0.95f));
+        using var shader = SKShader.CreateLinearGradient(top, bottom, Light, [0, 0.45f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { BlendMode = SKBlendMode.SrcATop, Shader = shader };
         canvas.DrawRect(0, 0, side, side, paint);
     }

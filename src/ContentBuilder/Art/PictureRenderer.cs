@@ -75,9 +75,10 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
     {
         using var svg = new SKSvg();
         var size = viewBox.Split(' ');
+        var head = $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='{viewBox}' width='{size[2]}' height='{size[3]}'>";
         try
         {
-            var picture = svg.FromSvg($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='{viewBox}' width='{size[2]}' height='{size[3]}'>{signs.Fill(shapes)}</svg>")
+            var picture = svg.FromSvg($"{head}{signs.Fill(shapes)}</svg>")
                 ?? throw new ContentException(where, "This cannot be drawn. Check the SVG of its parts.");
             canvas.DrawPicture(picture);
         }

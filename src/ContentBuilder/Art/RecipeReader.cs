@@ -98,7 +98,8 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
         {
             if (!values.TryGetValue(found.Groups[1].Value, out var value))
             {
-                problems.Add(part.Where, $"The part '{name}' uses {found.Value} without a default. Write {found.Groups[1].Value}=... in its first line.");
+                problems.Add(part.Where,
+                    $"The part '{name}' uses {found.Value} without a default. Write {found.Groups[1].Value}=... in its first line.");
                 return "";
             }
             var steps = found.Groups[2].Value;

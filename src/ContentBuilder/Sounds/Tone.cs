@@ -63,9 +63,12 @@ public sealed record Tone
         {
             var equals = word.IndexOf('=');
             var key = equals < 0 ? word : word[..equals];
-            if (equals < 0 || !Numbers.TryReadAll(word[(equals + 1)..].Split(',', '>'), out var numbers) || tone.With(key, numbers) is not { } changed)
+            if (equals < 0
+                || !Numbers.TryReadAll(word[(equals + 1)..].Split(',', '>'), out var numbers)
+                || tone.With(key, numbers) is not { } changed)
             {
-                problems.Add(where, $"'{word}' is no setting of a sound. There are: f=HZ or f=HZ>HZ, a, hold, d, v, at, lp=HZ>HZ, hp, drive, vib=HZ,DEPTH, steps=0,4,7, every, pan.");
+                problems.Add(where, $"'{word}' is no setting of a sound. There are: "
+                    + "f=HZ or f=HZ>HZ, a, hold, d, v, at, lp=HZ>HZ, hp, drive, vib=HZ,DEPTH, steps=0,4,7, every, pan.");
                 return null;
             }
             tone = changed;

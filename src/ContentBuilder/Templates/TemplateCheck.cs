@@ -30,10 +30,12 @@ public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> text
     void CheckFixedText(XElement text)
     {
         var owner = text.Parent!;
-        if (text.Attribute("text") is { } words && words.Value.Any(char.IsLetter) && owner.Attribute("name") is null && owner.Element("LocalizedText") is null)
+        var isFixed = owner.Attribute("name") is null && owner.Element("LocalizedText") is null;
+        if (isFixed && text.Attribute("text") is { } words && words.Value.Any(char.IsLetter))
         {
             problems.Add(new TemplateProblem(TemplateSource.Of(words),
-                $"'{words.Value}' would show in every language. Add <LocalizedText guid=\"...\"/> beside it, or name the object if code fills it in."));
+                $"'{words.Value}' would show in every language. Add <LocalizedText guid=\"...\"/> beside it, "
+                + "or name the object if code fills it in."));
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class AssetPack
         }
     }
 
-    /// <summary>Reads everything that is not read yet, so that nothing has to wait for the disk later. Backgrounds come with their first use.</summary>
+    /// <summary>Reads what is not read yet, so that nothing has to wait for the disk later. Backgrounds come with their first use.</summary>
     public PackLoad Load() => new(this);
 
     public int TextureCount => _textures.Length;

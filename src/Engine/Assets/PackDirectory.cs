@@ -104,8 +104,9 @@ public sealed class PackDirectory
         }
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            directory.Sprites.Add(new SpriteEntry(reader.ReadString(), reader.ReadString(), reader.ReadInt32(), ReadVector4(reader), ReadVector2(reader),
-                new Rect(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle()), ReadVector2(reader), ReadVector4(reader)));
+            directory.Sprites.Add(new SpriteEntry(
+                reader.ReadString(), reader.ReadString(), reader.ReadInt32(), ReadVector4(reader), ReadVector2(reader), ReadRect(reader),
+                ReadVector2(reader), ReadVector4(reader)));
         }
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
@@ -139,6 +140,9 @@ public sealed class PackDirectory
             writer.Write(number);
         }
     }
+
+    static Rect ReadRect(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     static Vector2 ReadVector2(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
 
