@@ -51,8 +51,7 @@ public static class PersianTmpTextInstaller
     // Catches labels that code made by itself.
     private static void OnTextChanged(Label text)
     {
-        if (text.Preprocessor == null && LocalizedUtil.Instance.m_CurrentLanguage == LanguageType.FA_IR
-            && PersianTmpText.ContainsArabicLetter(text.Text))
+        if (text.Preprocessor == null && LocalizedUtil.Instance.m_CurrentLanguage == LanguageType.FA_IR)
         {
             Ensure(text);
         }
