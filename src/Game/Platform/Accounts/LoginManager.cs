@@ -2,10 +2,27 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Logs the player in with the identity of this installation.</summary>
-public sealed class LoginManager : Component
+/// <summary>
+/// The player's session: logs in as a guest, with an account or with that of another service, remembers who it was for the next
+/// start, and leads back to the login screen.
+/// </summary>
+public sealed partial class LoginManager : Component
 {
+    private const int CachedSession = -1;
+    private const int Guest = 0;
+    private const int Account = 1;
+    private const int Google = 2;
+    private const int TapTap = 100;
+    private const int Apple = 101;
+
+    private const string GeneralErrorKey = "22b42771-90b5-4acb-9b68-9629545d24f5";
+    private const string ConfirmKey = "b8fbcb64-5436-4bad-ac1c-4ba20a0c779f";
+
     private static LoginManager? instance;
+
+    /// <summary>As whom the last request logged in. It counts once the server agrees.</summary>
+    private string m_localID = "";
+    private int m_lastRegType = CachedSession;
 
     public static LoginManager Instance
     {
@@ -13,70 +30,158 @@ public sealed class LoginManager : Component
         {
             if (!instance.IsAlive() || instance.World != World.Current)
             {
-                instance = new SceneObject("LoginManager").Add<LoginManager>();
+                instance = World.Current.FindAll<LoginManager>().FirstOrDefault() ?? new SceneObject("LoginManager").Add<LoginManager>();
             }
             return instance;
         }
     }
 
-    /// <summary>The player has logged out: the next connection does not log in by itself.</summary>
-    private bool m_suppressAutoLoginOnConnect;
+    /// <summary>Nobody logs in with a client that is too old.</summary>
+    private static bool IsUpdateForced => ChannelManager.Instance.ForceUpdate;
 
-    public bool ConsumeSuppressAutoLoginOnConnect()
+    /// <param name="type">-1 goes on with the session of the last player, 0 begins one as this computer's guest.</param>
+    /// <param name="callback">Gets the server's reply after it was put into effect.</param>
+    public void Login(int type, Action<S_To_C_1001>? callback = null)
     {
-        bool suppress = m_suppressAutoLoginOnConnect;
-        m_suppressAutoLoginOnConnect = false;
-        return suppress;
-    }
-
-    /// <summary>Ends the session.</summary>
-    public void ReturnToInitialLogin(bool preserveCredentials, bool reconnect)
-    {
-        m_suppressAutoLoginOnConnect = true;
-        SocketManager.Instance.DisconnectForLogout();
-        EventManager.sendEvent(EventName.System_Logout);
-        UserManager.ClearAllUserData();
-        if (reconnect)
+        if (IsUpdateForced)
         {
-            SocketManager.Instance.TryConnect();
+            return;
         }
-        GlobalData.Instance.CurScene = SceneType.Loading;
-        LoadingManager.Instance.Init();
-        LoadingManager.Instance.HideProgressAndInfo();
+        string identity = type == Guest || StoredIdentity.LocalId.Length == 0 ? Device.Id : StoredIdentity.LocalId;
+        int token = StoredIdentity.Token;
+        ZyLog.Log(LogModule.Tmp, $"[Login] reg_type={type}, cachedTokenPresent={token != 0}");
+        bool isCached = type == CachedSession;
+        GlobalData.Instance.myUid = isCached ? StoredIdentity.Uid : 0;
+        MessageHead head = MakeHead(isCached ? StoredIdentity.Uid : 0, isCached ? token : 0);
+        Remember(identity, type);
+        StartRoutine(NextFrameSend(head, MakeRequest(identity, type, ""), callback));
     }
 
-    public void Login(int type, Action<S_To_C_1001>? callback)
+    public void LoginWithAcc(string account, string password, Action<S_To_C_1001>? callback = null)
     {
-        C_To_S_1001 request = new()
+        if (!IsUpdateForced)
         {
-            uuid = Device.Id,
-            reg_type = type,
-            code = "",
-            channel = ClientEnv.GetChannelName(),
-            client_version = ClientVersionInfo.VersionName,
-        };
-        SocketManager.Instance.SendMsg<S_To_C_1001>(new MessageHead((int)EventName.Msg_LoginResponse), request, reply =>
+            GlobalData.Instance.myUid = 0;
+            LoginAs(account, Account, password, callback);
+        }
+    }
+
+    /// <summary>Makes an account and then logs in with it.</summary>
+    public void RegisterWithAcc(string account, string password, Action<S_To_C_1001>? callback = null)
+    {
+        if (IsUpdateForced)
         {
-            if (reply.ret != 1)
+            return;
+        }
+        Send(MakeHead(0, 0), MakeRequest(account, Account, password, isRegister: true), reply =>
+        {
+            if (reply.ret == 6)
             {
-                ZyLog.LogError(LogModule.Net, $"1001 login failed ret={reply.ret} info={reply.info}");
+                HandleLoginVersionTooLow(reply);
                 return;
             }
-            (GlobalData.Instance.myUid, GlobalData.Instance.token) = (reply.user_id, reply.token);
-            EnterGame();
+            if (IsUpdateForced)
+            {
+                return;
+            }
             callback?.Invoke(reply);
+            if (reply.ret == 1)
+            {
+                Remember(account, Account);
+                StartRoutine(NextFrameSend(MakeHead(0, 0), MakeRequest(account, Account, password), null));
+            }
         });
     }
 
-    private static void EnterGame() =>
-        SocketManager.Instance.SendMsg<S_To_C_1002>(new MessageHead((int)EventName.Msg_GetUserData), new C_To_S_1002(), reply =>
+    /// <summary>False when the result holds nothing to log in with.</summary>
+    public bool LoginWithNativeResult(in LoginResult result, Action<S_To_C_1001>? callback = null)
+    {
+        if (!result.Success || string.IsNullOrWhiteSpace(result.UserId))
         {
-            if (reply.ret != 1 || reply.user is not { } user)
-            {
-                ZyLog.LogError(LogModule.Net, "1002 msg error :" + reply.info);
-                return;
-            }
-            UserManager.SetUserData(user);
-            EventManager.sendEvent(EventName.System_On_LoginComplete);
-        });
+            return false;
+        }
+        string? token = result.Provider == LoginProvider.TapTap ? result.AccessToken : result.IdToken;
+        switch (result.Provider)
+        {
+            case LoginProvider.Google or LoginProvider.Apple or LoginProvider.TapTap when string.IsNullOrWhiteSpace(token):
+                return false;
+            case LoginProvider.Google:
+                LoginWithGoogle(result.UserId, token, callback);
+                return true;
+            case LoginProvider.Apple:
+                LoginWithApple(result.UserId, token, callback);
+                return true;
+            case LoginProvider.TapTap:
+                LoginWithTapTap(result.UserId, token, callback);
+                return true;
+            default:
+                ZyLog.LogWarning(LogModule.Sys, $"[Login] Unsupported native provider: {result.Provider}");
+                return false;
+        }
+    }
+
+    public void LoginWithTapTap(string openId, string accessToken, Action<S_To_C_1001>? callback = null) =>
+        LoginWithService(openId, TapTap, accessToken, callback, "[Login] TapTap openId or AccessToken is empty, skip 1001 request.");
+
+    public void LoginWithApple(string appleUserId, string identityToken, Action<S_To_C_1001>? callback = null) =>
+        LoginWithService(
+            appleUserId, Apple, identityToken, callback, "[Login] Apple userId or identityToken is empty, skip 1001 request.");
+
+    protected override void Created()
+    {
+        if (!instance.IsAlive() || instance.World != World)
+        {
+            instance = this;
+        }
+        SocketManager.Instance.OnBusinessMessageTimeout += OnRequestLost;
+    }
+
+    private static MessageHead MakeHead(int uid, int token) => new((int)EventName.Msg_LoginResponse) { user_id = uid, token = token };
+
+    private static C_To_S_1001 MakeRequest(string identity, int type, string code, bool isRegister = false) => new()
+    {
+        uuid = identity,
+        reg_type = type,
+        code = code,
+        is_register = isRegister,
+        channel = ClientEnv.GetChannelName(),
+        client_version = ClientVersionInfo.VersionName,
+    };
+
+    private static void Send(in MessageHead head, C_To_S_1001 request, Action<S_To_C_1001> onReply)
+    {
+        DotSystem.Track("client_login_request");
+        SocketManager.Instance.SendMsg(head, request, onReply);
+    }
+
+    private void Remember(string identity, int type) => (m_localID, m_lastRegType) = (identity, type);
+
+    private IEnumerator<Wait> NextFrameSend(MessageHead head, C_To_S_1001 request, Action<S_To_C_1001>? callback)
+    {
+        yield return Wait.Frame;
+        if (!IsUpdateForced)
+        {
+            Send(head, request, reply => DispatchLoginResponse(reply, callback));
+        }
+    }
+
+    private void LoginAs(string identity, int type, string code, Action<S_To_C_1001>? callback)
+    {
+        Remember(identity, type);
+        Send(MakeHead(0, 0), MakeRequest(identity, type, code), reply => DispatchLoginResponse(reply, callback));
+    }
+
+    private void LoginWithService(string userId, int type, string token, Action<S_To_C_1001>? callback, string incomplete)
+    {
+        if (IsUpdateForced)
+        {
+            return;
+        }
+        if (string.IsNullOrWhiteSpace(userId) || string.IsNullOrWhiteSpace(token))
+        {
+            ZyLog.LogWarning(LogModule.Sys, incomplete);
+            return;
+        }
+        LoginAs(userId, type, token, callback);
+    }
 }

@@ -1,0 +1,170 @@
+using MessageStruct;
+
+namespace Game;
+
+// The end of a session, and the change to another account.
+public sealed partial class LoginManager
+{
+    /// <summary>The next connection does not log in by itself.</summary>
+    private bool m_suppressAutoLoginOnConnect;
+
+    /// <summary>Logs out: the login screen shows, and only the player's choice leads on.</summary>
+    public void ReturnToInitialLogin() => ReturnToInitialLogin(preserveCredentials: false, reconnect: true);
+
+    /// <param name="preserveCredentials">The next start goes on with this session all the same.</param>
+    public void ReturnToInitialLogin(bool preserveCredentials, bool reconnect)
+    {
+        LeaveBattleIfNeeded();
+        m_suppressAutoLoginOnConnect = true;
+        SocketManager.Instance.DisconnectForLogout();
+        ClearAccountRuntimeState();
+        if (!preserveCredentials)
+        {
+            StoredIdentity.ForgetSession();
+        }
+        if (reconnect)
+        {
+            SocketManager.Instance.TryConnect();
+        }
+        ShowLoadingScene(UiConfig.UiLogin);
+        LoginUiHelper.ShowLoginPanel();
+    }
+
+    public void ReturnToInitialLoginForUpdate() => ReturnToInitialLogin(preserveCredentials: true, reconnect: false);
+
+    public void ReturnToInitialLoginAfterAccountRemoved()
+    {
+        StoredIdentity.ForgetLocalId();
+        m_localID = "";
+        ReturnToInitialLogin();
+    }
+
+    /// <summary>True once after a logout.</summary>
+    public bool ConsumeSuppressAutoLoginOnConnect()
+    {
+        bool suppress = m_suppressAutoLoginOnConnect;
+        m_suppressAutoLoginOnConnect = false;
+        return suppress;
+    }
+
+    /// <summary>Logs in as somebody who has played on this computer before.</summary>
+    public void SwitchToStoredAccount(string? uuid, int token, int uid)
+    {
+        LeaveBattleIfNeeded();
+        SocketManager.Instance.DisconnectForLogout();
+        ClearAccountRuntimeState();
+        m_localID = uuid ?? "";
+        StoredIdentity.Keep(m_localID, token, uid);
+        GlobalData global = GlobalData.Instance;
+        (global.uuid, global.token, global.myUid) = (m_localID, token, uid);
+        SocketManager.Instance.TryConnect();
+        ShowLoadingScene();
+    }
+
+    public bool HasCachedPreviousAccount() => StoredIdentity.HasPrevious;
+
+    public bool IsGoogleLoggedIn() => StoredIdentity.IsGoogle;
+
+    public void ClearCachedPreviousAccount() => StoredIdentity.ForgetPrevious();
+
+    /// <summary>Somebody else who is logged in can come back later; his session ends before the new one begins.</summary>
+    public void LoginWithGoogle(string googleUserId, string idToken, Action<S_To_C_1001>? callback = null)
+    {
+        if (IsUpdateForced)
+        {
+            return;
+        }
+        CachePreviousAccountBeforeGoogle(googleUserId);
+        if (ShouldRestartSessionForGoogleLogin(googleUserId))
+        {
+            StartGoogleLoginInCleanSession(googleUserId, idToken, callback);
+        }
+        else
+        {
+            SendGoogleLoginRequest(googleUserId, idToken, callback);
+        }
+    }
+
+    private static void CachePreviousAccountBeforeGoogle(string googleUserId)
+    {
+        if (StoredIdentity.LocalId is { Length: > 0 } known && known != googleUserId && StoredIdentity.Token != 0 && !StoredIdentity.IsGoogle)
+        {
+            StoredIdentity.KeepPrevious();
+        }
+    }
+
+    private static bool ShouldRestartSessionForGoogleLogin(string googleUserId)
+    {
+        string current = GlobalData.Instance.uuid is { Length: > 0 } uuid ? uuid : StoredIdentity.LocalId;
+        return GlobalData.Instance.myUid != 0 && current.Length > 0 && current != googleUserId;
+    }
+
+    private void StartGoogleLoginInCleanSession(string googleUserId, string idToken, Action<S_To_C_1001>? callback)
+    {
+        SocketManager socket = SocketManager.Instance;
+        LeaveBattleIfNeeded();
+        m_suppressAutoLoginOnConnect = true;
+        socket.DisconnectForLogout();
+        ClearAccountRuntimeState();
+        socket.OnConnected += OnConnected;
+        socket.OnDisconnected += OnDisconnected;
+        socket.TryConnect();
+        ShowLoadingScene();
+
+        void OnConnected()
+        {
+            StopListening();
+            SendGoogleLoginRequest(googleUserId, idToken, callback);
+        }
+
+        void OnDisconnected(NetState state, TerminalFailReason reason, int retry, int maxRetry)
+        {
+            if (state == NetState.Failed)
+            {
+                StopListening();
+            }
+        }
+
+        void StopListening()
+        {
+            socket.OnConnected -= OnConnected;
+            socket.OnDisconnected -= OnDisconnected;
+        }
+    }
+
+    private void SendGoogleLoginRequest(string googleUserId, string idToken, Action<S_To_C_1001>? callback)
+    {
+        if (!IsUpdateForced)
+        {
+            GlobalData.Instance.myUid = 0;
+            LoginAs(googleUserId, Google, idToken, callback);
+        }
+    }
+
+    private static void LeaveBattleIfNeeded()
+    {
+        if (GlobalData.Instance.CurScene == SceneType.Game)
+        {
+            EventManager.sendEvent(EventName.System_LeaveGame);
+        }
+    }
+
+    private static void ClearAccountRuntimeState()
+    {
+        EventManager.sendEvent(EventName.System_Logout);
+        UserManager.ClearAllUserData();
+        GlobalData global = GlobalData.Instance;
+        (global.uuid, global.token, global.auth_token, global.myUid) = ("", 0, "", 0);
+    }
+
+    /// <summary>Back to the loading screen, without its bar and with nothing above it but the given screens.</summary>
+    private static void ShowLoadingScene(params ReadOnlySpan<UiConfigStruct> keep)
+    {
+        GlobalData.Instance.CurScene = SceneType.Loading;
+        GlobalData.Instance.SetNormalSpeed();
+        AudioManager.Instance?.PlayMusic(AudioClipName.LoginMusic, isLoop: true);
+        LoadingManager.Instance.Init();
+        LoadingManager.Instance.HideProgressAndInfo();
+        UiManager.Instance?.HideAllExcept(keep);
+    }
+}
