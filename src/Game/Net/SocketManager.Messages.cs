@@ -187,6 +187,7 @@ public sealed partial class SocketManager
         m_callback.Clear(id);
         NotifyPendingChanged();
         OnBusinessMessageTimeout?.Invoke(id);
+        GiveUpTurn(id);
     }
 
     /// <summary>True when the connection counts as dead.</summary>

@@ -79,6 +79,7 @@ public sealed partial class SocketManager : Component
         StopTimers();
         FailReason = TerminalFailReason.None;
         currentRetry = 0;
+        ForgetTurns();
         DropAllPending();
         m_callback.Clear();
         TakeSocket()?.Close(CloseCode.Normal);
@@ -143,6 +144,7 @@ public sealed partial class SocketManager : Component
         TakeSocket()?.Cancel();
         m_reconnectDelay = StartRoutine(DelayReconnect());
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
+        GiveUpTurns();
     }
 
     /// <summary>For a game that starts anew in the same process.</summary>
@@ -202,6 +204,7 @@ public sealed partial class SocketManager : Component
         }
         TakeSocket()?.Cancel();
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
+        GiveUpTurns();
     }
 
     private void StopTimers()
