@@ -16,6 +16,8 @@ public static class FreshStart
         SocketManager.Reset();
         ServerPush.Reset();
         UserManager.ClearAllUserData();
+        InventoryManager.Reset();
+        RedPointManager.Reset();
         LocalizedUtil.Reset();
     }
 }

@@ -20,10 +20,6 @@ public interface IPushEffects
     {
     }
 
-    void MarkUsableCurrencyItemsNew(List<Item>? items)
-    {
-    }
-
     void NotifyRewardPopupShown(string screenName)
     {
     }

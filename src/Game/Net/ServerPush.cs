@@ -108,8 +108,8 @@ public sealed partial class ServerPush
             Effects.RefreshShopAfterCashPayment();
             Effects.RequestGrowthPacks();
         }
-        Effects.MarkUsableCurrencyItemsNew(push.item);
-        Effects.MarkUsableCurrencyItemsNew(push.extra_item);
+        InventoryManager.Instance.MarkUsableCurrencyItemsNew(push.item);
+        InventoryManager.Instance.MarkUsableCurrencyItemsNew(push.extra_item);
     }
 
     /// <summary>True while a screen is open on which things are bought with money.</summary>

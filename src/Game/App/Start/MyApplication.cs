@@ -19,6 +19,8 @@ public sealed partial class MyApplication : Component
         ZyLog.Log(LogModule.Sys, "game start");
         LoadingManager.Instance.Init();
         ServerPush.Instance.Init();
+        InventoryManager.Instance.Init();
+        RedPointManager.Instance.Init();
         DotSystem.Track("app_init");
         RegisterEvent();
         CsvConfigManager.Instance.LoadLocalizedTable(

@@ -1,0 +1,129 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>The new marks of owned things, and what the badges of the inventory count. The server keeps the marks.</summary>
+public sealed partial class InventoryManager
+{
+    public int GetRedPointCount(RedPointNode node, object[]? param)
+    {
+        int? id = param is [int only, ..] ? only : null;
+        switch (node.m_type)
+        {
+            case RedPointType.HallMain_Warehouse:
+                return m_capturedEquipent.Count;
+            case RedPointType.Inventory_Item_NewOrRarityUp:
+                return m_dicItem.Values.Count(
+                    item => item.isnew && (id == null ? item.Type is >= ItemType.PrimaryWeapon and <= ItemType.Special : item.ItemID == id));
+            case RedPointType.Inventory_Tower_CanLevelUp:
+                return m_dicItem.Values.Where(item => item.Type == ItemType.Tower && (id ?? item.ItemID) == item.ItemID)
+                    .Sum(tower => (IsTowerCanLevelUp(tower.ItemID) ? 1 : 0) + (tower.isnew ? 1 : 0));
+            case RedPointType.Inventory_Statue_IsNew:
+                return m_statueList.Count(statue => statue.is_new && (id ?? statue.id) == statue.id);
+            case RedPointType.Inventory_Currency_New:
+                return Currencies.Count(item => (id ?? item.tid) == item.tid && IsNewAndUsable(item));
+            default:
+                ZyLog.LogError(LogModule.Tmp, $"[InventoryManagerRedpointchecker]:无法处理{node.m_type}类型的红点");
+                return 0;
+        }
+    }
+
+    /// <summary>The player has looked at a piece of equipment or a tower: its mark goes. Without a mark nothing is sent.</summary>
+    public void CheckNewItemRedpoint(int itemID, Action<S_To_C_1023>? callback)
+    {
+        if (GetInventory(itemID) is { isnew: true })
+        {
+            SendMsg1023(itemID, 0, callback, user =>
+            {
+                Change(user.Equip, piece => piece.tid == itemID, piece => piece with { is_new = false });
+                Change(user.Tower, tower => tower.tid == itemID, tower => tower with { is_new = false });
+                Rebuild();
+            });
+        }
+    }
+
+    /// <summary>The same for a usable thing that is owned by number.</summary>
+    public void CheckNewCurrencyItemRedpoint(int itemID, Action<S_To_C_1023>? callback)
+    {
+        if (Currencies.Exists(item => item.tid == itemID && IsNewAndUsable(item)))
+        {
+            SendMsg1023(itemID, 0, callback, user =>
+            {
+                Change(user.ItemList, item => item.tid == itemID, item => item with { is_new = false });
+                RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Currency_New, itemID);
+            });
+        }
+    }
+
+    /// <summary>The same for a statue.</summary>
+    public void CheckNewStatueRedpoint(int tid, int statueId, Action<S_To_C_1023>? callback)
+    {
+        if (GetStatueByMsgId(statueId) is { id: not 0, is_new: true })
+        {
+            SendMsg1023(tid, statueId, callback, user =>
+            {
+                Change(user.Statue, statue => statue.id == statueId, statue => statue with { is_new = false });
+                user.SetStatueList(user.Statue ?? [], sendEvent: true);
+                RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Statue_IsNew, statueId);
+            });
+        }
+    }
+
+    /// <summary>Marks what a push has brought, if it can be used.</summary>
+    public void MarkUsableCurrencyItemsNew(List<Item>? received)
+    {
+        if (UserManager.GetUserData(0) is not { ItemList: { } owned } user)
+        {
+            return;
+        }
+        bool changed = false;
+        foreach (Item item in received ?? [])
+        {
+            if (item.num <= 0 || !IsUsable(item.tid))
+            {
+                continue;
+            }
+            if (!owned.Exists(known => known.tid == item.tid))
+            {
+                owned.Add(item with { is_new = false });
+            }
+            changed |= Change(owned, known => known.tid == item.tid && !known.is_new, known => known with { is_new = true });
+        }
+        if (changed)
+        {
+            user.SetItemList(owned);
+        }
+    }
+
+    private static List<Item> Currencies => UserManager.GetUserData(0)?.ItemList ?? [];
+
+    private static bool IsUsable(int itemID) => CsvConfigManager.GetConfig<CsvItem>(itemID)?.Usable is { Length: > 0 };
+
+    private static bool IsNewAndUsable(Item item) => item is { num: > 0, is_new: true } && IsUsable(item.tid);
+
+    private static void SendMsg1023(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
+        SocketManager.Instance.SendInTurn<S_To_C_1023>(
+            EventName.Msg_CheckRedpoint,
+            () => new C_To_S_1023 { item_id = itemID, statue_id = statueId },
+            reply =>
+            {
+                if (reply.ret == 1 && UserManager.GetUserData(0) is { } user)
+                {
+                    clear(user);
+                }
+                callback?.Invoke(reply with { item_id = itemID, statue_id = statueId });
+            });
+
+    /// <summary>Changes the first entry that fits; false when there is none.</summary>
+    private static bool Change<T>(List<T>? list, Predicate<T> fits, Func<T, T> change)
+    {
+        int index = list?.FindIndex(fits) ?? -1;
+        if (index >= 0)
+        {
+            list![index] = change(list[index]);
+        }
+        return index >= 0;
+    }
+
+    private void CheckCurrencyRedpoint() => RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Currency_New);
+}

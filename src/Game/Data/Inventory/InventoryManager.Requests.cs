@@ -1,0 +1,116 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Captured equipment, levels of towers and reforged pieces.</summary>
+public sealed partial class InventoryManager
+{
+    /// <summary>Raises a tower by one level, for the pieces that this takes.</summary>
+    public void UpdateTowerLevel(int itemID)
+    {
+        if (GetInventory(itemID) is not { Dirty: false } tower || tower.level >= GlobalData.Instance.maxTowerLevel)
+        {
+            return;
+        }
+        SendMsg1003(8, itemID, 0, reply =>
+        {
+            ZyLog.Log(LogModule.Sys, "塔升级响应！");
+            if (reply.ret != 1 || UserManager.GetUserData(0)?.Tower is not { } towers)
+            {
+                return;
+            }
+            int index = towers.FindIndex(owned => owned.tid == itemID);
+            Tower raised = towers[index];
+            raised.level++;
+            raised.exp -= CsvConfigManager.GetTowerUpgradeCost(raised.level, tower.rarity);
+            towers[index] = raised;
+            Rebuild();
+            EventManager.sendEvent(EventName.Inventory_Ui_Tower_Tips, itemID);
+            EventManager.sendEvent(EventName.Inventory_Tower_Change, m_useTowerArr);
+        });
+    }
+
+    /// <summary>Takes a captured piece into the bag, in place of the one of its kind there.</summary>
+    public void AwardCapture(int msgItemID)
+    {
+        List<Equip> choices = [.. UserManager.GetUserData(0)?.Scratch ?? [], .. UserManager.GetUserData(0)?.Equip ?? []];
+        int index = choices.FindIndex(piece => piece.id == msgItemID);
+        if (index < 0)
+        {
+            ZyLog.LogWarning(LogModule.Sys, $"no item in capture list msgItemID={msgItemID}");
+            return;
+        }
+        Equip chosen = choices[index];
+        SendMsg1003(2, chosen.tid, chosen.id, reply =>
+        {
+            if (reply.ret != 1)
+            {
+                ZyLog.LogError(LogModule.Sys, "服务器替换物品失败！");
+            }
+            else if (UserManager.GetUserData(0) is { } user)
+            {
+                Take(user, chosen);
+                EventManager.sendEvent(EventName.Capture_Contrast_End, false);
+            }
+        });
+    }
+
+    public void DiscardCapture(int msgItemID) => Discard(3, msgItemID, piece => piece.msgItemID == msgItemID);
+
+    /// <summary>Discards every captured piece up to a rarity.</summary>
+    public void DiscardCaptureByRarity(int rarity) => Discard(9, rarity, piece => piece.rarity <= rarity);
+
+    /// <summary>Enters a reforged piece. Nothing when the player has none of its kind.</summary>
+    public InventoryItem? ChangeEquip(Equip? reforged)
+    {
+        if (reforged is not { } piece || GetInventory(piece.tid) is not { } old)
+        {
+            return null;
+        }
+        UserManager.GetUserData(0)?.ChangeEquipData(piece with { in_use = old.IsUse ? 1 : 0 });
+        Rebuild();
+        InventoryItem item = GetInventory(piece.tid)!.Value;
+        EventManager.sendEvent(EventName.Inventory_Affix_Reforge_Change, item);
+        return item;
+    }
+
+    private static void SendMsg1003(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendInTurn(
+        EventName.Msg_InventoryChange, () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 }, answered);
+
+    private static void Take(UserData user, Equip chosen)
+    {
+        List<Equip> bag = user.Equip ?? [];
+        LoadoutSlotView loadout = user.GetLoadoutInUse();
+        int place = loadout.equip_ids!.FindIndex(id => bag.Exists(piece => piece.id == id && piece.tid == chosen.tid));
+        if (place >= 0)
+        {
+            loadout.equip_ids[place] = chosen.id;
+            user.UpsertLoadoutSlot(loadout, setActive: true);
+        }
+        user.SetScratchData([.. (user.Scratch ?? []).Where(piece => piece.id != chosen.id)]);
+        user.SetEquipData([.. bag.Where(piece => piece.tid != chosen.tid), chosen with { in_use = place >= 0 ? 1 : 0 }]);
+        if (place >= 0)
+        {
+            LoadoutManager.Instance.SaveActiveLoadout(null, null);
+        }
+    }
+
+    /// <summary>Second pieces in the bag are offered with the captured ones, so they go for good too. What is worn stays.</summary>
+    private void Discard(int cat, int value, Predicate<InventoryItem> isMeant) => SendMsg1003(cat, value, 0, reply =>
+    {
+        if (reply.ret != 1)
+        {
+            ZyLog.LogError(LogModule.Sys, "服务器摧毁战利品失败！");
+            return;
+        }
+        if (UserManager.GetUserData(0) is not { } user)
+        {
+            return;
+        }
+        HashSet<int> gone = [.. m_capturedEquipent.Where(piece => isMeant(piece) && !m_equipentArr.Any(worn => worn.msgItemID == piece.msgItemID))
+            .Select(piece => piece.msgItemID)];
+        user.Equip?.RemoveAll(piece => gone.Contains(piece.id));
+        user.SetScratchData([.. (user.Scratch ?? []).Where(piece => !gone.Contains(piece.id))]);
+        EventManager.sendEvent(EventName.Capture_Contrast_End, false);
+    });
+}

@@ -1,0 +1,140 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Statues: the player owns many and places one.</summary>
+public sealed partial class InventoryManager
+{
+    public const int StatueEquip = 1;
+    public const int StatueCancelEquip = 2;
+    public const int StatueUpgrade = 3;
+    public const int StatueUpgradeThree = 4;
+    public const int StatueSell = 5;
+    public const int StatueSellAll = 6;
+    public const int StatueDirectReforge = 7;
+    public const int StatueSuperiorReforge = 8;
+    public const int StatueSelectReforge = 9;
+
+    private readonly List<Statue> m_statueList = [];
+
+    /// <summary>All zero when none is placed.</summary>
+    private Statue m_equipmentStatue;
+
+    public static bool IsValidStatue(Statue statue) => statue.id != 0 || statue.tid != 0;
+
+    public Statue GetEquipmentStatue() => m_equipmentStatue;
+
+    public List<Statue> GetStatueList() => m_statueList;
+
+    /// <summary>All zero when there is none.</summary>
+    public Statue GetStatueByMsgId(int msgId) => m_statueList.Find(statue => statue.id == msgId);
+
+    /// <param name="cat">One of the constants above.</param>
+    /// <param name="rarity">Up to which to sell.</param>
+    /// <param name="is_changed">Whether another statue makes room, or whether the rolled skills are taken.</param>
+    /// <param name="callback">Gets the reply after it was entered, a refusal too.</param>
+    public void StatueControll(int cat, int statueId, int rarity, bool is_changed, Action<S_To_C_1035>? callback) =>
+        SocketManager.Instance.SendInTurn<S_To_C_1035>(
+            EventName.Msg_StatueControll,
+            () => new C_To_S_1035 { cat = cat, id = statueId, rarity = rarity, is_change = is_changed },
+            reply =>
+            {
+                if (reply.ret == 1 && UserManager.GetUserData(0) is { } user)
+                {
+                    ApplyStatueControlResult(user, cat, statueId, rarity, reply.statue);
+                }
+                callback?.Invoke(reply);
+            });
+
+    /// <summary>Makes better statues, each from four. The new ones come with a push.</summary>
+    /// <param name="callback">Gets exactly one answer; a refusal without a reason when the reply was lost.</param>
+    /// <returns>Whether the request went out.</returns>
+    public bool CraftStatues(List<MsgStatueCraft>? recipes, Action<S_To_C_1045>? callback)
+    {
+        if (recipes is not { Count: > 0 })
+        {
+            return false;
+        }
+        List<MsgStatueCraft> crafts = [.. recipes];
+        return SocketManager.Instance.SendInTurn<S_To_C_1045>(
+            EventName.Msg_StatueCraft,
+            () => new C_To_S_1045 { crafts = crafts },
+            reply =>
+            {
+                if (reply.ret == 1 && UserManager.GetUserData(0) is { Statue: { } statues } user)
+                {
+                    HashSet<int> used = [.. crafts.SelectMany(
+                        craft => new[] { craft.main_msg_id, craft.statue1_msg_id, craft.statue2_msg_id, craft.statue3_msg_id })];
+                    user.SetStatueList([.. statues.Where(statue => !used.Contains(statue.id))], sendEvent: true);
+                }
+                callback?.Invoke(reply);
+            });
+    }
+
+    private static void ApplyStatueControlResult(UserData user, int cat, int statueId, int rarity, Statue statue)
+    {
+        List<Statue> statues = [.. user.Statue ?? []];
+        switch (cat)
+        {
+            case StatueEquip or StatueCancelEquip:
+                int placed = cat == StatueCancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
+                UpsertStatue(statues, statue);
+                user.SetStatueList(statues, sendEvent: false);
+                user.UpsertLoadoutSlot(user.GetLoadoutInUse() with { statue_id = placed }, setActive: true);
+                break;
+            case StatueUpgrade or StatueUpgradeThree or StatueDirectReforge or StatueSuperiorReforge:
+                UpsertStatue(statues, statue);
+                break;
+            case StatueSell:
+                statues.RemoveAll(owned => owned.id == statueId);
+                break;
+            case StatueSellAll:
+                int inUse = user.GetLoadoutInUse().statue_id;
+                statues.RemoveAll(owned => owned.rarity <= rarity && owned.id != inUse);
+                break;
+            case StatueSelectReforge:
+                Statue settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);
+                UpsertStatue(statues, settled with { preview_skill = null });
+                break;
+            default:
+                ZyLog.LogError(LogModule.Sys, $"statue controll cat error:{cat}");
+                break;
+        }
+        user.SetStatueList(statues, sendEvent: true);
+        if (cat is StatueEquip or StatueCancelEquip)
+        {
+            LoadoutManager.Instance.SaveActiveLoadout(null, null);
+        }
+    }
+
+    private static void UpsertStatue(List<Statue> statues, Statue statue)
+    {
+        int index = statues.FindIndex(owned => owned.id == statue.id);
+        if (index >= 0)
+        {
+            statues[index] = statue;
+        }
+        else if (IsValidStatue(statue))
+        {
+            statues.Add(statue);
+        }
+    }
+
+    private void UpdateInventoryStatueInfo()
+    {
+        Rebuild();
+        EventManager.sendEvent(EventName.Inventory_StatueList_change);
+        RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Statue);
+    }
+
+    private void ApplyLoadoutStatue(int statueId)
+    {
+        m_equipmentStatue = default;
+        for (int i = 0; i < m_statueList.Count; i++)
+        {
+            bool isPlaced = statueId != 0 && m_statueList[i].id == statueId;
+            m_statueList[i] = m_statueList[i] with { pos = isPlaced ? 1 : 0 };
+            m_equipmentStatue = isPlaced ? m_statueList[i] : m_equipmentStatue;
+        }
+    }
+}
