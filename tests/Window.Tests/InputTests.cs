@@ -64,6 +64,36 @@ public sealed unsafe class InputTests : IDisposable
         Assert.True(_window.IsClosed);
     }
 
+    [Fact]
+    public void Input_methods_are_on_only_while_a_field_has_the_focus()
+    {
+        Assert.False(IsTyping());
+
+        _world.Input.TypingArea = new Rect(5, 50, 40, 10);
+        Read();
+        Assert.True(IsTyping());
+        SDL_Rect place;
+        SDL3.SDL_GetTextInputArea(Window, &place, null);
+        Assert.Equal((80, 40, 40, 10), (place.x, place.y, place.w, place.h));
+
+        _world.Input.TypingArea = null;
+        Read();
+        Assert.False(IsTyping());
+    }
+
+    static SDL_Window* Window
+    {
+        get
+        {
+            var windows = SDL3.SDL_GetWindows(null);
+            var first = windows[0];
+            SDL3.SDL_free((nint)windows);
+            return first;
+        }
+    }
+
+    static bool IsTyping() => SDL3.SDL_TextInputActive(Window);
+
     void Read()
     {
         _window.ReadEvents(_world);

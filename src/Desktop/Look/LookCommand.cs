@@ -105,6 +105,7 @@ static class LookCommand
 
     static void TakePicture(GameWindow window, string file, Action<Stage> fill)
     {
+        FreshStart.Prepare();
         var time = new ManualTime();
         var world = new World(time);
         window.ReadEvents(world);
