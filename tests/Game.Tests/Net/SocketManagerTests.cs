@@ -193,6 +193,40 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
+    public void Requests_in_turn_wait_for_each_other_and_each_gets_one_answer()
+    {
+        Assert.False(SendInTurn("too early"));
+        Run(3.25);
+        _lines.Clear();
+        SendInTurn("a");
+        SendInTurn("b", () => SendInTurn("after b"));
+        Run(Step);
+        Assert.Single(Socket.Sent);
+        Socket.Answer(1003, new S_To_C_1003 { ret = 1 });
+        Socket.Answer(1003, new S_To_C_1003 { ret = 2 });
+        Run(Step);
+        Assert.Equal(3, Socket.Sent.Count);
+        SendInTurn("waits");
+        Socket.Break();
+        Run(4);
+        SendInTurn("again");
+        Socket.Answer(1003, new S_To_C_1003 { ret = 3 });
+        Run(Step);
+        Assert.Equal(
+            ["a 1", "b 2", "Reconnecting None 1/3", "after b 0", "waits 0", "attempt", "connected", "again 3"],
+            _lines.Select(line => line.Split(' ', 2)[1]));
+    }
+
+    private bool SendInTurn(string name, Action? then = null) => _manager.SendInTurn<S_To_C_1003>(
+        EventName.Msg_InventoryChange,
+        () => new C_To_S_1003(),
+        reply =>
+        {
+            Note($"{name} {reply.ret}");
+            then?.Invoke();
+        });
+
+    [Fact]
     public void A_broken_frame_leaves_the_line_and_its_callbacks_alone()
     {
         Connect();
