@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Tables;
 
 namespace Bench;
@@ -7,7 +6,6 @@ namespace Bench;
 sealed class BigNumberBench
 {
     const int Steps = 25_000;
-    const int Rounds = 100;
 
     readonly BigNumber[] _values = new BigNumber[1000];
 
@@ -23,25 +21,12 @@ sealed class BigNumberBench
     /// <summary>Keeps the work from being left out.</summary>
     public BigNumber Sum { get; private set; }
 
-    /// <summary>Milliseconds, the median of many rounds.</summary>
-    public double Measure()
+    public IEnumerable<Figure> Measure()
     {
-        var times = new double[Rounds];
-        // The first half warms up.
-        for (var round = -Rounds; round < Rounds; round++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            Run();
-            if (round >= 0)
-            {
-                times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            }
-        }
-        Array.Sort(times);
-        return times[Rounds / 2];
+        yield return new Figure("100,000 big-number operations", Rounds.Measure(Run).Milliseconds, 5, "ms");
     }
 
-    void Run()
+    void Run(float time)
     {
         for (var i = 0; i < Steps; i++)
         {

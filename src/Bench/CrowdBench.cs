@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 
@@ -12,7 +11,6 @@ sealed class CrowdBench : IAssetFinder
 {
     const int Creatures = 300;
     const int Shots = 500;
-    const int Rounds = 600;
 
     const string Creature = """
         <Object at="0 0" layer="Enemy">
@@ -48,6 +46,7 @@ sealed class CrowdBench : IAssetFinder
     readonly Clip _walk = Clip.ReadAll(Walk, static (_, problem) => throw new FormatException(problem))[0];
     readonly SceneObject[] _objects = new SceneObject[Creatures + Shots];
     readonly Collider[] _touched = new Collider[64];
+    int _hits;
 
     public CrowdBench()
     {
@@ -67,38 +66,17 @@ sealed class CrowdBench : IAssetFinder
         }
     }
 
-    /// <summary>How often a shot touched a creature: a battle in which nothing meets would prove nothing.</summary>
-    public int Hits { get; private set; }
-
     object? IAssetFinder.Find(Type type, string name) => type == typeof(Clip) ? _walk : _sprite;
 
-    /// <summary>Milliseconds for a frame by either way, the median of many, and the bytes that the frames allocated in all of them.</summary>
-    public (double Scene, double ByHand, long Bytes) Measure()
+    public IEnumerable<Figure> Measure()
     {
-        var scene = new double[Rounds];
-        var byHand = new double[Rounds];
-        var before = 0L;
-        // The first half warms up.
-        for (var round = -Rounds; round < Rounds; round++)
+        var (scene, byHand, bytes) = Rounds.Compare(Frame, _loop.Fill);
+        yield return new Figure("300 creatures and 500 searching shots", scene, byHand * 3 + 1, "ms");
+        yield return new Figure("  allocated", bytes, 0, "bytes");
+        if (_hits == 0)
         {
-            if (round == 0)
-            {
-                before = GC.GetAllocatedBytesForCurrentThread();
-            }
-            var start = Stopwatch.GetTimestamp();
-            _loop.Fill(round * 0.01f);
-            var middle = Stopwatch.GetTimestamp();
-            Frame(round * 0.01f);
-            if (round >= 0)
-            {
-                byHand[round] = Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
-                scene[round] = Stopwatch.GetElapsedTime(middle).TotalMilliseconds;
-            }
+            throw new InvalidOperationException("No shot met a creature: the figures would prove nothing.");
         }
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        Array.Sort(scene);
-        Array.Sort(byHand);
-        return (scene[Rounds / 2], byHand[Rounds / 2], bytes);
     }
 
     void Frame(float time)
@@ -110,7 +88,7 @@ sealed class CrowdBench : IAssetFinder
             _objects[i].Position = place;
             if (i >= Creatures)
             {
-                Hits += _world.Colliders.Find(Shape.Circle(place, 0.7f), enemies, _touched);
+                _hits += _world.Colliders.Find(Shape.Circle(place, 0.7f), enemies, _touched);
             }
         }
         _time.Advance(1 / 60.0);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Game;
@@ -13,8 +12,6 @@ sealed class InterfaceBench
     const int TextsInPanel = 2;
     const int Records = 5000;
 
-    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(0.5);
-
     readonly ManualTime _time = new();
     readonly World _world;
     readonly Canvas _canvas;
@@ -27,30 +24,29 @@ sealed class InterfaceBench
         _canvas = new SceneObject("Canvas").Add<Canvas>();
     }
 
-    /// <summary>Milliseconds for a frame, the median of many, the bytes allocated in all of them, and the draw calls of one.</summary>
-    public (double Milliseconds, long Bytes, int DrawCalls) MeasureStill()
+    public IEnumerable<Figure> Measure()
     {
         var screen = MakeScreen();
-        var (milliseconds, bytes) = Measure(static () => { });
-        screen.Destroy();
-        return (milliseconds, bytes, _device.Calls);
-    }
-
-    /// <summary>Milliseconds for the frame in which a screen appears that was shown before.</summary>
-    public double MeasureOpening()
-    {
-        var screen = MakeScreen();
-        var (milliseconds, _) = Measure(() =>
+        var (milliseconds, bytes) = Rounds.Measure(_ => Frame());
+        yield return new Figure("still screen, 150 pictures and 60 texts", milliseconds, 1, "ms");
+        yield return new Figure("  allocated", bytes, 0, "bytes");
+        yield return new Figure("  draw calls", _device.Calls, 12, "");
+        (milliseconds, _) = Rounds.Measure(_ =>
         {
             screen.SetActive(false);
             screen.SetActive(true);
+            Frame();
         });
+        yield return new Figure("opening a cached screen", milliseconds, 16, "ms");
         screen.Destroy();
-        return milliseconds;
+
+        (milliseconds, bytes) = MeasureScrolling();
+        yield return new Figure("scrolling a list of 5,000 rows", milliseconds, 2, "ms");
+        yield return new Figure("  allocated", bytes, 0, "bytes");
     }
 
-    /// <summary>Milliseconds for a frame of a list that scrolls by more than a row in each, and the bytes allocated in all of them.</summary>
-    public (double Milliseconds, long Bytes) MeasureScrolling()
+    // Moves by more than a row in each frame.
+    (double Milliseconds, long Bytes) MeasureScrolling()
     {
         var view = Place("list", _canvas.Object, new Vector2(600, 1000));
         var content = Place("content", view, new Vector2(600, 1000)).Box!;
@@ -70,13 +66,14 @@ sealed class InterfaceBench
         new GridRecyclableScrollView<Row, int>(settings).SetData([.. Enumerable.Range(0, Records)]);
 
         var step = 130;
-        var result = Measure(() =>
+        var result = Rounds.Measure(_ =>
         {
             if (content.Offset.Y + step is < 0 or > Records * 100 - 1000)
             {
                 step = -step;
             }
             content.Offset += new Vector2(0, step);
+            Frame();
         });
         view.Destroy();
         return result;
@@ -95,31 +92,9 @@ sealed class InterfaceBench
         }
     }
 
-    (double Milliseconds, long Bytes) Measure(Action change)
-    {
-        var start = Stopwatch.GetTimestamp();
-        // The runtime takes its time to find out which methods deserve its best code.
-        while (Stopwatch.GetElapsedTime(start) < WarmUp)
-        {
-            Frame(change);
-        }
-        var times = new double[300];
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var round = 0; round < times.Length; round++)
-        {
-            start = Stopwatch.GetTimestamp();
-            Frame(change);
-            times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        Array.Sort(times);
-        return (times[times.Length / 2], bytes);
-    }
-
-    void Frame(Action change)
+    void Frame()
     {
         _time.Advance(1 / 60.0);
-        change();
         _world.Frame(_device);
     }
 

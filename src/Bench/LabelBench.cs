@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 
 namespace Bench;
@@ -7,9 +6,6 @@ namespace Bench;
 sealed class LabelBench
 {
     const int Count = 200;
-    const int Rounds = 300;
-
-    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
 
     readonly World _world = new(new ManualTime());
     readonly DrawList _list = new();
@@ -27,29 +23,14 @@ sealed class LabelBench
         }
     }
 
-    /// <summary>Milliseconds for a frame, the median of many, and the bytes allocated in all of them.</summary>
-    public (double Milliseconds, long Bytes) Measure()
+    public IEnumerable<Figure> Measure()
     {
-        var start = Stopwatch.GetTimestamp();
-        // The runtime takes its time to find out which methods deserve its best code.
-        while (Stopwatch.GetElapsedTime(start) < WarmUp)
-        {
-            Frame();
-        }
-        var times = new double[Rounds];
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var round = 0; round < Rounds; round++)
-        {
-            start = Stopwatch.GetTimestamp();
-            Frame();
-            times[round] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        }
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        Array.Sort(times);
-        return (times[Rounds / 2], bytes);
+        var (milliseconds, bytes) = Rounds.Measure(Frame);
+        yield return new Figure("200 labels with changing digits", milliseconds, 0.5, "ms");
+        yield return new Figure("  allocated", bytes, 0, "bytes");
     }
 
-    void Frame()
+    void Frame(float time)
     {
         Span<char> digits = stackalloc char[16];
         _list.Clear();

@@ -1,1 +1,40 @@
-return 0;
+using System.Globalization;
+using Bench;
+
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+var groups = new Dictionary<string, Func<IEnumerable<Figure>>>
+{
+    ["sprites"] = static () => new SpriteBench().Measure(),
+    ["crowd"] = static () => new CrowdBench().Measure(),
+    ["labels"] = static () => new LabelBench().Measure(),
+    ["interface"] = static () => new InterfaceBench().Measure(),
+    ["numbers"] = static () => new BigNumberBench().Measure(),
+    ["events"] = static () => new EventBench().Measure(),
+    ["tables"] = static () => new TableBench().Measure(),
+    ["start"] = static () => new StartBench().Measure(),
+    ["server"] = static () => new ServerBench().Measure(),
+};
+
+if (args.Contains("--help") || args.Contains("-h"))
+{
+    Console.WriteLine($"usage: ./bench [NAME ...]\n  NAME   any of: {string.Join(", ", groups.Keys)}; else all");
+    return 0;
+}
+if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
+{
+    Console.Error.WriteLine($"There is no figure '{unknown}'. There are: {string.Join(", ", groups.Keys)}.");
+    return 2;
+}
+
+var missed = 0;
+foreach (var name in args.Length > 0 ? args : [.. groups.Keys])
+{
+    foreach (var figure in groups[name]())
+    {
+        Console.WriteLine(figure);
+        missed += figure.IsKept ? 0 : 1;
+    }
+}
+Console.WriteLine(missed == 0 ? "every limit is kept" : $"{missed} limits missed");
+return missed == 0 ? 0 : 1;

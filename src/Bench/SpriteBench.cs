@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine;
 
 namespace Bench;
@@ -7,7 +6,6 @@ namespace Bench;
 sealed class SpriteBench
 {
     const int Count = 20_000;
-    const int Rounds = 200;
 
     readonly World _world = new(new ManualTime());
     readonly DrawList _list = new();
@@ -27,33 +25,11 @@ sealed class SpriteBench
         }
     }
 
-    /// <summary>Milliseconds for a frame by either way, the median of many, and the bytes that the scene allocated in all of them.</summary>
-    public (double Scene, double ByHand, long Bytes) Measure()
+    public IEnumerable<Figure> Measure()
     {
-        var scene = new double[Rounds];
-        var byHand = new double[Rounds];
-        var before = 0L;
-        // The first half warms up.
-        for (var round = -Rounds; round < Rounds; round++)
-        {
-            if (round == 0)
-            {
-                before = GC.GetAllocatedBytesForCurrentThread();
-            }
-            var start = Stopwatch.GetTimestamp();
-            _loop.Fill(round * 0.01f);
-            var middle = Stopwatch.GetTimestamp();
-            DrawScene(round * 0.01f);
-            if (round >= 0)
-            {
-                byHand[round] = Stopwatch.GetElapsedTime(start, middle).TotalMilliseconds;
-                scene[round] = Stopwatch.GetElapsedTime(middle).TotalMilliseconds;
-            }
-        }
-        var bytes = GC.GetAllocatedBytesForCurrentThread() - before;
-        Array.Sort(scene);
-        Array.Sort(byHand);
-        return (scene[Rounds / 2], byHand[Rounds / 2], bytes);
+        var (scene, byHand, bytes) = Rounds.Compare(DrawScene, _loop.Fill);
+        yield return new Figure("20,000 moving sprites", scene, byHand * 2.5, "ms");
+        yield return new Figure("  allocated", bytes, 0, "bytes");
     }
 
     void DrawScene(float time)

@@ -7,13 +7,12 @@ sealed class StartBench
 {
     const int Tries = 5;
 
-    /// <summary>Seconds until the program has drawn one frame and ended again, the best of a few tries.</summary>
-    public double Measure()
+    public IEnumerable<Figure> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
         try
         {
-            return Enumerable.Range(0, Tries).Min(_ => Start(folder));
+            yield return new Figure("from the start to the first picture, saved", Enumerable.Range(0, Tries).Min(_ => Start(folder)), 0.6, "s");
         }
         finally
         {

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Game;
+
+namespace Bench;
+
+/// <summary>1,000 events with ten handlers each.</summary>
+sealed class EventBench
+{
+    int _heard;
+
+    public IEnumerable<Figure> Measure()
+    {
+        for (var i = 0; i < 10; i++)
+        {
+            EventManager.addEvent<Vector2, int>(EventName.Tower_Build, (_, id) => _heard += id);
+        }
+        var (milliseconds, bytes) = Rounds.Measure(Send);
+        yield return new Figure("1,000 events to ten handlers", milliseconds, 1, "ms");
+        yield return new Figure("  allocated", bytes, 0, "bytes");
+    }
+
+    static void Send(float time)
+    {
+        for (var i = 0; i < 1000; i++)
+        {
+            EventManager.sendEvent(EventName.Tower_Build, Vector2.One, i);
+        }
+    }
+}

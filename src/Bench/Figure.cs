@@ -1,0 +1,9 @@
+namespace Bench;
+
+/// <summary>One measured value with the limit it must keep.</summary>
+readonly record struct Figure(string Name, double Value, double Limit, string Unit)
+{
+    public bool IsKept => Value <= Limit;
+
+    public override string ToString() => $"{Name,-44} {Value,10:0.###} {Unit,-6} limit {Limit,8:0.###}{(IsKept ? "" : "   MISSED")}";
+}

@@ -1,0 +1,33 @@
+using Tables;
+
+namespace Bench;
+
+/// <summary>All configuration tables from their texts to typed rows.</summary>
+sealed class TableBench
+{
+    public IEnumerable<Figure> Measure()
+    {
+        var texts = TableText.InFolder(Path.Combine(AppContext.BaseDirectory, "server", "tables")).ToList();
+        var store = new TableStore(new Silent());
+        var first = System.Diagnostics.Stopwatch.StartNew();
+        store.Load(texts);
+        yield return new Figure("all tables for the first time", first.Elapsed.TotalMilliseconds, 150, "ms");
+
+        var known = store.Rows<CsvTower>().Last().ID;
+        var (milliseconds, _) = Rounds.Measure(_ =>
+        {
+            for (var i = 0; i < 10_000; i++)
+            {
+                store.Find<CsvTower>(known);
+            }
+        });
+        yield return new Figure("10,000 rows by id", milliseconds, 1, "ms");
+    }
+
+    sealed class Silent : ITableLog
+    {
+        public void Warn(string message) { }
+
+        public void Error(string message) => throw new InvalidDataException(message);
+    }
+}
