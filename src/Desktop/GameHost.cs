@@ -22,6 +22,7 @@ public sealed class GameHost : IDisposable
         FreshStart.Prepare();
         Storage.Open(new FolderFiles(dataFolder));
         Places.OpenContent();
+        ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         ClientEnv.Instance = new EditorClientEnvBridge
         {
             LocalServer = _server!.Address.ToString(),

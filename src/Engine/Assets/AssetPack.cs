@@ -12,7 +12,8 @@ public sealed class AssetPack
     /// <summary>Seconds; longer sounds are not kept in memory.</summary>
     const float SongLength = 8;
 
-    readonly SafeFileHandle _file;
+    readonly SafeFileHandle? _file;
+    readonly byte[]? _memory;
     readonly long _dataStart;
     readonly PackDirectory _directory;
     readonly Texture?[] _textures;
@@ -20,20 +21,26 @@ public sealed class AssetPack
     readonly Dictionary<string, object> _assets = [];
 
     /// <summary>Templates find their pictures and sounds through the finder.</summary>
-    public AssetPack(string path, IAssetFinder finder)
+    public AssetPack(string path, IAssetFinder finder) : this(Path.GetFileNameWithoutExtension(path), path, () => File.OpenRead(path), finder) =>
+        _file = File.OpenHandle(path);
+
+    /// <summary>A pack that did not come from the disk.</summary>
+    public AssetPack(string label, byte[] content, IAssetFinder finder) : this(label, "memory", () => new MemoryStream(content), finder) =>
+        _memory = content;
+
+    AssetPack(string label, string place, Func<Stream> open, IAssetFinder finder)
     {
-        Label = Path.GetFileNameWithoutExtension(path);
+        Label = label;
         try
         {
-            using var stream = File.OpenRead(path);
+            using var stream = open();
             _directory = PackDirectory.Read(stream, out _dataStart);
+            FileLength = stream.Length;
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
-            throw new InvalidDataException($"The assets '{Label}' cannot be read from {path}. {error.Message}", error);
+            throw new InvalidDataException($"The assets '{Label}' cannot be read from {place}. {error.Message}", error);
         }
-        _file = File.OpenHandle(path);
-        FileLength = RandomAccess.GetLength(_file);
         _textures = new Texture?[_directory.Textures.Count];
         Atlas = new SpriteAtlas($"{Label}_atlas", _directory.Sprites, TextureAt);
         if (_directory.Sprites.Count > 0)
@@ -166,9 +173,14 @@ public sealed class AssetPack
     void Read(PackDirectory.Piece piece, Span<byte> into)
     {
         var at = _dataStart + piece.Start;
+        if (_memory is not null)
+        {
+            _memory.AsSpan((int)at, into.Length).CopyTo(into);
+            return;
+        }
         while (into.Length > 0)
         {
-            var count = RandomAccess.Read(_file, into, at);
+            var count = RandomAccess.Read(_file!, into, at);
             if (count == 0)
             {
                 throw new InvalidDataException($"The assets '{Label}' are cut off.");

@@ -6,9 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class AssetPacks : IAssetFinder
 {
-    readonly SortedDictionary<string, string> _paths = new(StringComparer.Ordinal);
+    readonly Dictionary<string, string> _paths = [];
     readonly Dictionary<string, AssetPack> _open = [];
     readonly HashSet<string> _damaged = [];
+
+    // Replaced as a whole, since other threads look for assets all the time.
+    string[] _labels = [];
 
     public AssetPacks(string folder)
     {
@@ -16,6 +19,7 @@ public sealed class AssetPacks : IAssetFinder
         {
             _paths.Add(Path.GetFileNameWithoutExtension(path), path);
         }
+        _labels = [.. _paths.Keys.Order(StringComparer.Ordinal)];
     }
 
     /// <summary>No packs at all.</summary>
@@ -24,7 +28,7 @@ public sealed class AssetPacks : IAssetFinder
     /// <summary>The packs of the running program; none before it has opened its folder.</summary>
     public static AssetPacks Current { get; set; } = new();
 
-    public IReadOnlyCollection<string> Labels => _paths.Keys;
+    public IReadOnlyCollection<string> Labels => _labels;
 
     /// <summary>Null when there is no such label. A damaged file is an <see cref="InvalidDataException"/>, until it was mended.</summary>
     public AssetPack? Open(string label)
@@ -41,11 +45,22 @@ public sealed class AssetPacks : IAssetFinder
         }
     }
 
+    /// <summary>Adds a pack, or takes it instead of the folder's one of the same label. What was made of that one stays as it is.</summary>
+    public void Put(AssetPack pack)
+    {
+        lock (_open)
+        {
+            _open[pack.Label] = pack;
+            _damaged.Remove(pack.Label);
+            _labels = [.. _labels.Append(pack.Label).Distinct().Order(StringComparer.Ordinal)];
+        }
+    }
+
     public T? Find<T>(string name) where T : class => Find(typeof(T), name) as T;
 
     public object? Find(Type type, string name)
     {
-        foreach (var label in _paths.Keys)
+        foreach (var label in _labels)
         {
             if (OpenUndamaged(label) is not { } pack)
             {

@@ -83,7 +83,7 @@ public sealed class PackDirectory
         }
         var entriesLength = BitConverter.ToInt32(header, 4);
         var fileLength = BitConverter.ToInt64(header, 8);
-        if (file.Length != fileLength)
+        if (file.Length != fileLength || entriesLength < 0 || entriesLength > fileLength)
         {
             throw new InvalidDataException($"The pack is cut off: {file.Length} of {fileLength} bytes are there.");
         }

@@ -19,13 +19,42 @@ public static class Http
                 }
             }
             using var response = await Client.SendAsync(request).ConfigureAwait(false);
-            var answer = await response.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
-            var code = (int)response.StatusCode;
-            return new HttpAnswer(code, response.IsSuccessStatusCode ? null : $"{code} {response.ReasonPhrase}", answer);
+            return Answer(response, await response.Content.ReadAsByteArrayAsync().ConfigureAwait(false));
         }
         catch (Exception error)
         {
             return new HttpAnswer(0, error.Message, []);
         }
+    }
+
+    /// <param name="progress">From 0 to 1 where the server tells the length, on any thread.</param>
+    public static async Task<HttpAnswer> Get(string address, Action<float>? progress = null)
+    {
+        try
+        {
+            using var response = await Client.GetAsync(WebAddress.Check(address), HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
+            await using var body = await response.Content.ReadAsStreamAsync().ConfigureAwait(false);
+            var received = new MemoryStream();
+            var piece = new byte[1 << 16];
+            for (int count; (count = await body.ReadAsync(piece).ConfigureAwait(false)) > 0;)
+            {
+                received.Write(piece, 0, count);
+                if (response.Content.Headers.ContentLength is { } length)
+                {
+                    progress?.Invoke((float)received.Length / length);
+                }
+            }
+            return Answer(response, received.ToArray());
+        }
+        catch (Exception error)
+        {
+            return new HttpAnswer(0, error.Message, []);
+        }
+    }
+
+    static HttpAnswer Answer(HttpResponseMessage response, byte[] body)
+    {
+        var code = (int)response.StatusCode;
+        return new HttpAnswer(code, response.IsSuccessStatusCode ? null : $"{code} {response.ReasonPhrase}", body);
     }
 }

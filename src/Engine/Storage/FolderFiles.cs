@@ -29,7 +29,15 @@ public sealed class FolderFiles : IFileStore
         return File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
-    public void Write(string name, string text)
+    public void Write(string name, string text) => WriteBytes(name, Encoding.UTF8.GetBytes(text));
+
+    public byte[]? ReadBytes(string name)
+    {
+        var path = Path.Combine(_folder, name);
+        return File.Exists(path) ? File.ReadAllBytes(path) : null;
+    }
+
+    public void WriteBytes(string name, byte[] data)
     {
         var path = Path.Combine(_folder, name);
         var fresh = path + ".new";
@@ -37,7 +45,8 @@ public sealed class FolderFiles : IFileStore
         {
             try
             {
-                WriteToDisk(fresh, text);
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                WriteToDisk(fresh, data);
                 File.Move(fresh, path, overwrite: true);
             }
             catch
@@ -51,7 +60,7 @@ public sealed class FolderFiles : IFileStore
 
     public void Delete(string name) => File.Delete(Path.Combine(_folder, name));
 
-    static void WriteToDisk(string path, string text)
+    static void WriteToDisk(string path, byte[] data)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
@@ -59,7 +68,7 @@ public sealed class FolderFiles : IFileStore
             options.UnixCreateMode = OwnerOnly;
         }
         using var file = new FileStream(path, options);
-        file.Write(Encoding.UTF8.GetBytes(text));
+        file.Write(data);
         // Without this a power cut after the move can leave the new name with nothing in it.
         file.Flush(flushToDisk: true);
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The player's own files: texts by name, read and written whole.</summary>
+/// <summary>The player's own files by name, read and written whole.</summary>
 public interface IFileStore
 {
     /// <summary>Null when there is no such file.</summary>
@@ -8,6 +8,12 @@ public interface IFileStore
 
     /// <summary>After an error or a crash the old text is still there.</summary>
     void Write(string name, string text);
+
+    /// <summary>Null when there is no such file.</summary>
+    byte[]? ReadBytes(string name);
+
+    /// <summary>The name may begin with a folder. As safe as <see cref="Write"/>.</summary>
+    void WriteBytes(string name, byte[] data);
 
     void Delete(string name);
 }

@@ -10,6 +10,8 @@ public static class FreshStart
         SettingsManager.Reset();
         ChannelManager.Reset();
         ResourceVersionInfo.Reset();
+        AddressablesCatalogUpdater.Reset();
+        ContentCatalog.Registered.Clear();
         CsvConfigManager.Reset();
         GameFuncConfig.Reset();
         EventManager.Reset();

@@ -25,6 +25,22 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         }
         long start = Stopwatch.GetTimestamp();
         MemoryCount memory = MemoryCount.Take();
+        if (ContentCatalog.Find(bundleName.ToString()) is { IsRemote: true } location)
+        {
+            float arrived = 0;
+            Task<AssetPack> download = XorEncryptedAssetBundleProvider.Provide(bundleName.ToString(), location, part => arrived = part);
+            while (!download.IsCompleted)
+            {
+                progress?.Invoke(arrived);
+                yield return Wait.Frame;
+            }
+            if (download.Exception is { InnerException: { } reason })
+            {
+                Fail($"The bundle {bundleName} could not be loaded: {reason.Message}");
+                yield break;
+            }
+            AssetPacks.Current.Put(download.Result);
+        }
         if (!TryOpen(bundleName, out AssetPack pack, out string problem))
         {
             Fail($"The bundle key {bundleName} was not found: {problem}");

@@ -87,7 +87,19 @@ public sealed class ChannelManager
         ResourceUpdateRequired = false;
         ResourceUpdateInfo = "";
         CsvConfigManager.ApplyPatches(config.csv_patch_version, config.csv_patches);
-        onCompleted?.Invoke();
+        AddressablesCatalogUpdater.Instance.CheckAndLoad(config.resource_update_info, result =>
+        {
+            if (!result.Success)
+            {
+                ZyLog.LogWarning(LogModule.Bundle, $"The remote catalog update failed: {result.Error}");
+                if (config.resource_update_info.is_force)
+                {
+                    ResourceUpdateRequired = true;
+                    ResourceUpdateInfo = string.IsNullOrEmpty(config.info) ? ResourceUpdateFailed : config.info;
+                }
+            }
+            onCompleted?.Invoke();
+        });
     }
 
     /// <summary>For a game that starts anew in the same process.</summary>

@@ -1,0 +1,51 @@
+using System.Text.Json;
+
+namespace Game;
+
+/// <summary>Says for each label where its assets are. Of several catalogs the first that knows a label counts.</summary>
+public sealed class ContentCatalog(IReadOnlyDictionary<string, BundleLocation> bundles)
+{
+    private static readonly JsonSerializerOptions m_json = new(JsonSerializerDefaults.Web);
+
+    /// <summary>The catalogs in use; the last one came with the program.</summary>
+    public static List<ContentCatalog> Registered { get; } = [];
+
+    public IReadOnlyDictionary<string, BundleLocation> Bundles => bundles;
+
+    /// <summary>The packs beside the program, and those that content/builtin/ContentCatalog.json names on a server.</summary>
+    public static ContentCatalog OfProgram()
+    {
+        Dictionary<string, BundleLocation> bundles = AssetPacks.Current.Labels.ToDictionary(label => label, label => new BundleLocation(label));
+        if (BuiltInAssets.GetText("ContentCatalog.json") is { } text)
+        {
+            foreach ((string label, BundleLocation location) in JsonSerializer.Deserialize<Dictionary<string, BundleLocation>>(text, m_json)!)
+            {
+                bundles[label] = location;
+            }
+        }
+        return new ContentCatalog(bundles);
+    }
+
+    /// <summary>Null when no catalog knows the label.</summary>
+    public static BundleLocation? Find(string label)
+    {
+        foreach (ContentCatalog catalog in Registered)
+        {
+            if (catalog.Bundles.TryGetValue(label, out BundleLocation? location))
+            {
+                return location;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Reads {"HallMain": {"internalId": "HallMain.bundle", "bundleName": "hall", "hash": "..."}}. Addresses may be relative to the catalog's own.</summary>
+    /// <exception cref="JsonException"/>
+    public static ContentCatalog Read(string text, string address)
+    {
+        Dictionary<string, BundleLocation> bundles = JsonSerializer.Deserialize<Dictionary<string, BundleLocation>>(text, m_json) ?? [];
+        return new ContentCatalog(bundles.ToDictionary(
+            bundle => bundle.Key,
+            bundle => bundle.Value with { InternalId = new Uri(new Uri(address), bundle.Value.InternalId).AbsoluteUri }));
+    }
+}
