@@ -16,9 +16,7 @@ public interface IPushEffects
     {
     }
 
-    void ShowAddictionTips(string text)
-    {
-    }
+    void ShowAddictionTips(string text) => UiAddictionTips.Show(text);
 
     void NotifyRewardPopupShown(string screenName)
     {

@@ -91,7 +91,7 @@ public sealed partial class MyApplication
         }
         if (_clientConfigReadyForLogin && !ChannelManager.Instance.ForceUpdate && IsPrivacyGateOpen)
         {
-            LoginManager.Instance.Login(-1, null);
+            LoginManager.Instance.Login(-1);
         }
     }
 
@@ -162,9 +162,9 @@ public sealed partial class MyApplication
         LoadingManager.Instance.Load(StartLogin);
     }
 
-    private static void StartLogin()
+    internal static void StartLogin()
     {
         SettingsManager.LoadSettings();
-        LoginManager.Instance.Login(-1, null);
+        LoginManager.Instance.Login(-1);
     }
 }

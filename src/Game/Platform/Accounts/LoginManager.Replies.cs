@@ -36,8 +36,32 @@ public sealed partial class LoginManager
             case 1:
                 EnterGame();
                 break;
+            case 2:
+                UiManager.Instance?.Show<UiAddiction>(UiConfig.UiAddiction);
+                break;
             case 5:
-                ReturnToInitialLogin(preserveCredentials: false, reconnect: true);
+                ReturnToInitialLogin();
+                break;
+            default:
+                // Whoever closes the notice finds a way on below it.
+                OfferLoginAgain();
+                ShowNotice(reply);
+                break;
+        }
+    }
+
+    private static void ShowNotice(in S_To_C_1001 reply)
+    {
+        switch (reply.ret)
+        {
+            case 3:
+                UiAddictionTips.Show(Text("c75436a3-7bbc-4980-a4fa-95f525eef1de"));
+                break;
+            case 4:
+                UiAddictionTips.Show(Text("42c042b2-3f02-4ee7-bbf8-b9a6e412eaff"));
+                break;
+            case 8:
+                UiAddictionTips.Show(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40"));
                 break;
             case 7:
                 ShowTips(Text("eb898322-4736-4c81-a033-d68ea4419ad1"));
@@ -84,13 +108,13 @@ public sealed partial class LoginManager
         }
         ZyLog.LogError(LogModule.Sys, "1001 ret=6: MyApplication is missing");
         ChannelManager.Instance.RequireForceUpdateFromLogin(reply.info);
-        Instance.ReturnToInitialLogin(preserveCredentials: true, reconnect: false);
+        Instance.ReturnToInitialLoginForUpdate();
     }
 
     private void HandleLoginFailed(in S_To_C_1001 reply)
     {
         ZyLog.LogWarning(LogModule.Net, "1001 login failed ret=0 info=" + reply.info);
-        ReturnToInitialLogin(preserveCredentials: false, reconnect: true);
+        ReturnToInitialLogin();
         ShowToast(reply.info, 0.8f);
     }
 

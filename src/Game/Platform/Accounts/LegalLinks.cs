@@ -1,0 +1,50 @@
+namespace Game;
+
+/// <summary>Opens the agreement and the privacy policy: their pages, or the game's own texts in editions that have no pages.</summary>
+internal static class LegalLinks
+{
+    public const string UserAgreementLinkId = "userAgreement";
+    public const string PrivacyPolicyLinkId = "privacyPolicy";
+
+    /// <param name="linkId">One of the two names, or the address of a page.</param>
+    /// <param name="screen">Where the link stands. It makes room for the text and comes back after it.</param>
+    public static void Open(string linkId, UiConfigStruct screen)
+    {
+        switch (linkId)
+        {
+            case UserAgreementLinkId:
+                Open<UiServiceTerm>(linkId, ClientEnv.GetUserAgreementUrl(), UiConfig.UiServiceTerm, screen);
+                break;
+            case PrivacyPolicyLinkId:
+                Open<UiHideTerm>(linkId, ClientEnv.GetPrivacyPolicyUrl(), UiConfig.UiHideTerm, screen);
+                break;
+            default:
+                Device.OpenPage(linkId);
+                break;
+        }
+    }
+
+    private static void Open<T>(string linkId, string address, UiConfigStruct text, UiConfigStruct screen)
+        where T : UiBase, new()
+    {
+        if (!string.IsNullOrWhiteSpace(address))
+        {
+            Device.OpenPage(address);
+            return;
+        }
+        ZyLog.LogWarning(LogModule.Sys, "隐私协议链接未配置: " + linkId);
+        UiManager screens = UiManager.Instance!;
+        screens.Hide(screen);
+        screens.Show<T>(text);
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+
+        void OnHidden(UiConfigStruct hidden)
+        {
+            if (hidden.name == text.name)
+            {
+                EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+                screens.GetUiLayer(screen.type).Show(screen);
+            }
+        }
+    }
+}

@@ -1,0 +1,4 @@
+namespace Game;
+
+/// <summary>The privacy policy.</summary>
+public sealed class UiHideTerm : UiTermText;

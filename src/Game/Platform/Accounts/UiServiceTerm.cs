@@ -1,0 +1,4 @@
+namespace Game;
+
+/// <summary>The user agreement.</summary>
+public sealed class UiServiceTerm : UiTermText;

@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>A screen with a long text to read.</summary>
+public abstract class UiTermText : UiBase
+{
+    [Authored] private SceneObject m_mask;
+    [Authored] private SceneObject m_btnClose;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(Close);
+        ButtonEvent.Get(m_btnClose).OnClick(Close);
+    }
+
+    private void Close() => Hide();
+}
