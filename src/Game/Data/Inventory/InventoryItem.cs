@@ -83,9 +83,6 @@ public struct InventoryItem
         _ => Type - ItemType.PrimaryWeapon,
     };
 
-    public readonly void Info() => ZyLog.Log(
-        LogModule.Sys, $"道具信息：msgItemID= {msgItemID} itemID= {ItemID} pos= {Pos} dirty= {Dirty} exp= {exp} level= {level}");
-
     private readonly int GetAffixValue(int templateId, int bonus)
     {
         CsvBaseValueTemplate? row = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(templateId);

@@ -75,12 +75,6 @@ public sealed class LoadoutManager
 
     public int GetActiveLoadoutSlotId() => UserManager.GetUserData(0) is { ActiveLoadoutSlot: > 0 } user ? user.ActiveLoadoutSlot : 1;
 
-    public bool TryGetActiveLoadoutSlot(out LoadoutSlotView slot)
-    {
-        slot = default;
-        return UserManager.GetUserData(0)?.TryGetActiveLoadoutSlot(out slot) == true;
-    }
-
     private C_To_S_1041 BuildSaveActiveLoadoutRequest(int? heroIdOverride)
     {
         InventoryManager inventory = InventoryManager.Instance;
