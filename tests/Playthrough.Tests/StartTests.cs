@@ -1,15 +1,15 @@
 using Engine;
+using Engine.Tests;
 using Game;
+using MessageStruct;
 
 namespace Playthrough.Tests;
 
-/// <summary>From the double click to the hall.</summary>
+/// <summary>From the double click to the hall, and what may stand in between.</summary>
 public sealed class StartTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("start-").FullName;
-    private TestPlayer _player;
-
-    public StartTests() => _player = new TestPlayer(_folder);
+    private TestPlayer _player = null!;
 
     public void Dispose()
     {
@@ -17,20 +17,114 @@ public sealed class StartTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    private void Start() => _player = new TestPlayer(_folder);
+
+    private void StartAgain()
+    {
+        _player.Dispose();
+        Start();
+    }
+
     [Fact]
     public void A_new_player_comes_into_the_hall_and_finds_his_things_there_the_next_time()
     {
+        Start();
         _player.WaitFor("SampleScene/Loading");
         _player.WaitFor("UiHallMain");
         Assert.Null(_player.Find("SampleScene/Loading"));
         bool isSwitched = false;
         LoadoutManager.Instance.SwitchLoadout(2, reply => isSwitched = reply.ret == 1);
         _player.WaitUntil(() => isSwitched, "the other loadout");
-        _player.Dispose();
 
-        _player = new TestPlayer(_folder);
+        StartAgain();
         _player.WaitFor("UiHallMain");
         Assert.Equal(2, UserManager.GetUserData(0)!.ActiveLoadoutSlot);
         Assert.DoesNotContain(InventoryManager.Instance.GetUseTowers(), static tower => tower.Empty);
+    }
+
+    [Fact]
+    public void Without_a_server_the_game_says_so_and_ends()
+    {
+        Start();
+        _player.Game.Host.StopServer();
+        _player.WaitFor("UiWaitFor");
+        _player.WaitFor("UiTips");
+        Assert.Equal(LocalizedUtil.Instance.StringHelper("798ab482-9c77-4f1a-bee7-272d9b7f175c"), _player.TextOf("UiTips:content"));
+        Assert.Null(_player.Find("UiWaitFor"));
+        _player.Tap("UiTips:btnConfirm");
+        Assert.True(_player.World.QuitRequested);
+    }
+
+    [Fact]
+    public void A_server_that_comes_back_finds_the_player_in_the_hall()
+    {
+        Start();
+        _player.WaitFor("UiHallMain");
+        _player.Game.Host.StopServer();
+        _player.WaitFor("UiWaitFor");
+        _player.Game.Host.StartServer();
+        int logins = 0;
+        EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
+        _player.WaitUntil(() => logins == 1, "the login");
+        _player.Pass(0.1);
+        Assert.Null(_player.Find("UiWaitFor"));
+        Assert.NotNull(_player.Find("UiHallMain"));
+    }
+
+    [Fact]
+    public void A_server_that_does_not_answer_is_asked_twice()
+    {
+        Start();
+        DeafLine line = null!;
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, deafFor: 1028);
+        _player.WaitUntil(() => line?.Missed == 1, "the first question");
+        _player.Pass(15.5);
+        Assert.Equal(2, line.Missed);
+        _player.Pass(15.5);
+        Assert.Equal(2, line.Missed);
+        Assert.Contains("配置加载失败，请检查网络后重启游戏", _player.Texts);
+    }
+
+    [Fact]
+    public void Broken_settings_are_replaced()
+    {
+        File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"openMusic": fal""");
+        Start();
+        _player.WaitFor("UiHallMain");
+        Assert.True(SettingsManager.CurrentSettings.openMusic);
+        StartAgain();
+        _player.WaitFor("UiHallMain");
+        Assert.Contains("\"openMusic\": true", File.ReadAllText(Path.Combine(_folder, "settings.json")));
+    }
+
+    [Fact]
+    public void A_pack_that_was_kept_from_the_server_and_broke_comes_anew()
+    {
+        byte[] pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
+        int downloads = 0;
+        using LoopbackServer server = new();
+        server.OnRequest = async context =>
+        {
+            downloads++;
+            await context.Response.OutputStream.WriteAsync(pack);
+        };
+
+        StartWithServer();
+        Assert.Equal(1, downloads);
+        string kept = Assert.Single(Directory.GetFiles(Path.Combine(_folder, "EncryptedAddressablesCache")));
+        File.WriteAllBytes(kept, pack[..(pack.Length / 2)]);
+        StartWithServer();
+        Assert.Equal(2, downloads);
+        StartWithServer();
+        Assert.Equal(2, downloads);
+
+        void StartWithServer()
+        {
+            _player?.Dispose();
+            Start();
+            ContentCatalog.Registered.Insert(0, new ContentCatalog(
+                new Dictionary<string, BundleLocation> { ["HallMain"] = new($"http://127.0.0.1:{server.Port}/hall") }));
+            _player!.WaitFor("UiHallMain");
+        }
     }
 }

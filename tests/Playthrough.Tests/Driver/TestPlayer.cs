@@ -1,18 +1,22 @@
 using System.Numerics;
 using Desktop;
 using Engine;
+using Game;
 using Window;
 
 namespace Playthrough.Tests;
 
 /// <summary>
 /// Plays the whole program as a player would: looks for things by their names, taps, drags, types and waits. An object is named by a
-/// path whose first part may lie anywhere in the scene, such as "UiHallMain/root/name".
+/// path whose first part may lie anywhere in the scene, such as "UiHallMain/root/name", or by a field of its screen, such as
+/// "UiTips:btnConfirm", which stays the same however the screen is drawn.
 /// </summary>
 public sealed class TestPlayer : IDisposable
 {
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
     public TestPlayer(string? dataFolder = null, Action<Preferences>? prepare = null) => Game = new GameRun(dataFolder, prepare);
+
+    public static string Repository { get; } = FindRepository();
 
     public GameRun Game { get; }
 
@@ -38,6 +42,11 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Null when the object is not there or switched off.</summary>
     public SceneObject? Find(string path)
     {
+        var colon = path.IndexOf(':');
+        if (colon >= 0)
+        {
+            return Find(path[..colon])?.Get<UiBase>() is { } screen ? ReadField(screen, path[(colon + 1)..]) : null;
+        }
         var slash = path.IndexOf('/');
         var first = slash < 0 ? path : path[..slash];
         return FindIn(World.Roots);
@@ -70,11 +79,19 @@ public sealed class TestPlayer : IDisposable
 
     // ---- what a player does ----
 
-    /// <summary>Touches the middle of an object. Fails when something else lies on top of it.</summary>
+    /// <summary>Touches the middle of an object once it stands still. Fails when something else lies on top of it.</summary>
     public void Tap(string path)
     {
         var target = WaitFor(path);
-        var pixel = PixelOf(target);
+        var pixel = Vector2.Zero;
+        WaitUntil(
+            () =>
+            {
+                var before = pixel;
+                pixel = PixelOf(target);
+                return pixel == before;
+            },
+            $"'{path}' to stand still");
         var hit = World.Pointers.HitAt(pixel)?.Object;
         if (hit is null || !(IsBelow(hit, target) || IsBelow(target, hit)))
         {
@@ -124,9 +141,26 @@ public sealed class TestPlayer : IDisposable
     {
         if (TestContext.Current.TestState?.Result == TestResult.Failed)
         {
-            SavePicture(Path.Combine(FindRepository(), "out", "playthrough", $"{TestContext.Current.TestMethod!.MethodName}.png"));
+            SavePicture(Path.Combine(Repository, "out", "playthrough", $"{TestContext.Current.TestMethod!.MethodName}.png"));
         }
         Game.Dispose();
+    }
+
+    static string FindRepository()
+    {
+        var at = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(at.FullName, "Meadowguard.slnx")))
+        {
+            at = at.Parent!;
+        }
+        return at.FullName;
+    }
+
+    static SceneObject? ReadField(UiBase screen, string name)
+    {
+        var field = AuthoredFields.Find(screen.GetType(), name) ?? throw new ArgumentException($"{screen.GetType().Name} has no field '{name}'.");
+        var value = field.Info.GetValue(screen);
+        return (value as SceneObject ?? (value as Component)?.Object) is { IsActive: true } found ? found : null;
     }
 
     void Touch(InputKind kind, Vector2 pixel)
@@ -148,15 +182,5 @@ public sealed class TestPlayer : IDisposable
             at = at.Parent;
         }
         return at is not null;
-    }
-
-    static string FindRepository()
-    {
-        var at = new DirectoryInfo(AppContext.BaseDirectory);
-        while (!File.Exists(Path.Combine(at.FullName, "Meadowguard.slnx")))
-        {
-            at = at.Parent!;
-        }
-        return at.FullName;
     }
 }

@@ -15,8 +15,17 @@ public sealed partial class MyApplication
 
     private void EnterHall()
     {
+        SceneType before = GlobalData.Instance.CurScene;
         GlobalData.Instance.CurScene = SceneType.Hall;
         SettingsManager.ApplySettings();
-        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ => LoadingManager.Instance.LoadOver());
+        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
+        {
+            LoadingManager.Instance.LoadOver();
+            if (before != SceneType.Hall)
+            {
+                ActivityQueueManager.Instance.TryShowActivityQueue(
+                    before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin, null);
+            }
+        });
     }
 }

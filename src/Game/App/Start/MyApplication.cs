@@ -18,8 +18,9 @@ public sealed partial class MyApplication : Component
         m_instance = this;
         ZyLog.Log(LogModule.Sys, "game start");
         LoadingManager.Instance.Init();
-        ServerPush.Instance.Init();
         InventoryManager.Instance.Init();
+        ActivityQueueManager.Instance.Init();
+        ServerPush.Instance.Init();
         RedPointManager.Instance.Init();
         DotSystem.Track("app_init");
         RegisterEvent();

@@ -1,0 +1,43 @@
+using Engine;
+using MessageStruct;
+
+namespace Playthrough.Tests;
+
+/// <summary>A real line to the server on which messages of one kind get lost.</summary>
+public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor) : IWebSocket
+{
+    readonly WebSocketClient _line = new(address, mainLoop);
+
+    public event Action? Opened { add => _line.Opened += value; remove => _line.Opened -= value; }
+
+    public event Action<byte[]>? MessageReceived { add => _line.MessageReceived += value; remove => _line.MessageReceived -= value; }
+
+    public event Action<int>? BytesReceived { add => _line.BytesReceived += value; remove => _line.BytesReceived -= value; }
+
+    public event Action<string>? Failed { add => _line.Failed += value; remove => _line.Failed -= value; }
+
+    public event Action<CloseCode>? Closed { add => _line.Closed += value; remove => _line.Closed -= value; }
+
+    /// <summary>How many messages were lost.</summary>
+    public int Missed { get; private set; }
+
+    public SocketState State => _line.State;
+
+    public void Connect() => _line.Connect();
+
+    public void Send(byte[] message)
+    {
+        if (MessageFrame.ReadHead(message).func_id == deafFor)
+        {
+            Missed++;
+        }
+        else
+        {
+            _line.Send(message);
+        }
+    }
+
+    public void Cancel() => _line.Cancel();
+
+    public void Close(CloseCode code, TimeSpan wait = default) => _line.Close(code, wait);
+}
