@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -15,6 +16,20 @@ public static class Device
 
     /// <summary>The language that the player's system speaks.</summary>
     public static CultureInfo Language { get; private set; } = CultureInfo.InvariantCulture;
+
+    /// <summary>Windows, Linux or OSX.</summary>
+    public static string Platform { get; } = RuntimeInformation.RuntimeIdentifier.Split('-')[0] switch
+    {
+        "win" => "Windows",
+        "osx" => "OSX",
+        _ => "Linux",
+    };
+
+    /// <summary>The operating system with its version.</summary>
+    public static string System => RuntimeInformation.OSDescription;
+
+    /// <summary>What kind of machine it is. It tells nothing about whose.</summary>
+    public static string Model { get; } = $"{RuntimeInformation.OSArchitecture} PC";
 
     /// <summary>
     /// Called first of all by the program: remembers the player's culture, and from then on numbers are written the same everywhere.

@@ -82,8 +82,8 @@ public sealed class PostManager : Component
         try
         {
             string text = isEnciphered ? BrixLib.DecryptToString(body) : Encoding.UTF8.GetString(body);
-            T reply = MessageJson.Read<T>(text)!;
-            onSuccess?.Invoke(reply);
+            T? reply = text.Length == 0 ? default : MessageJson.Read<T>(text);
+            onSuccess?.Invoke(reply!);
         }
         catch (Exception error)
         {

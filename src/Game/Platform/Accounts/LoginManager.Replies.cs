@@ -95,6 +95,7 @@ public sealed partial class LoginManager
             }
             UserManager.SetUserData(user);
             EventManager.sendEvent(EventName.System_On_LoginComplete);
+            DotSystem.Instance.SetUser(GlobalData.Instance.myUid.ToString());
             DotSystem.Track("client_login_success", user.user_id.ToString());
         });
 

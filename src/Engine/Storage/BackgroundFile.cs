@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>
+/// A file that is written often. A slow disk holds up no frame: writing happens elsewhere, and of several texts in a row only the newest
+/// matters.
+/// </summary>
+/// <param name="onError">May be called on any thread.</param>
+public sealed class BackgroundFile(IFileStore files, string name, Action<Exception> onError)
+{
+    readonly Lock _gate = new();
+    string? _next;
+    Task _writing = Task.CompletedTask;
+    bool _isWriting;
+
+    public void Write(string text)
+    {
+        lock (_gate)
+        {
+            _next = text;
+            if (!_isWriting)
+            {
+                _isWriting = true;
+                _writing = Task.Run(WriteNewest);
+            }
+        }
+    }
+
+    /// <summary>Returns when the newest text is on the disk.</summary>
+    public void Finish() => _writing.Wait();
+
+    void WriteNewest()
+    {
+        while (TakeNext() is { } text)
+        {
+            try
+            {
+                files.Write(name, text);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                onError(error);
+            }
+        }
+    }
+
+    string? TakeNext()
+    {
+        lock (_gate)
+        {
+            var text = _next;
+            _next = null;
+            _isWriting = text is not null;
+            return text;
+        }
+    }
+}
