@@ -3,6 +3,10 @@ using Bench;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
+if (args is [HallBench.PlayWord, var dataFolder])
+{
+    return HallBench.Run(dataFolder);
+}
 var groups = new Dictionary<string, Func<IEnumerable<Figure>>>
 {
     ["sprites"] = static () => new SpriteBench().Measure(),
@@ -13,6 +17,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Figure>>>
     ["events"] = static () => new EventBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
+    ["hall"] = static () => new HallBench().Measure(),
     ["server"] = static () => new ServerBench().Measure(),
 };
 

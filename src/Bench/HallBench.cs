@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using Desktop;
+using Engine;
+using Game;
+
+namespace Bench;
+
+/// <summary>The way from the start of the program to the hall, and what the game takes while the player only looks at it.</summary>
+sealed class HallBench
+{
+    /// <summary>Makes this program play instead of measuring; the data folder follows.</summary>
+    public const string PlayWord = "--play-to-the-hall";
+
+    const int Tries = 3;
+    const double SplashSeconds = 2;
+    const double SettleSeconds = 2;
+    const double RestSeconds = 4;
+
+    public IEnumerable<Figure> Measure()
+    {
+        var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
+        try
+        {
+            // The first one makes the account and fills the caches.
+            Play(folder);
+            var runs = Enumerable.Range(0, Tries).Select(_ => Play(folder)).ToList();
+            yield return new Figure("from the start to the hall, without the splash", runs.Min(static run => run[0]), 3, "s");
+            yield return new Figure("memory in the hall", runs.Min(static run => run[1]), 400, "MB");
+            yield return new Figure("one processor while the hall rests", runs.Min(static run => run[2]), 10, "%");
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Runs in a process of its own, in real time and without drawing.</summary>
+    public static int Run(string dataFolder)
+    {
+        using var process = Process.GetCurrentProcess();
+        using var host = new GameHost(dataFolder);
+        while (UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) != true)
+        {
+            Frame(host.World);
+        }
+        var start = (DateTime.Now - process.StartTime).TotalSeconds - SplashSeconds;
+
+        // The compiler goes on improving the program for a moment.
+        RunFor(host.World, SettleSeconds);
+        var processorTime = process.TotalProcessorTime;
+        RunFor(host.World, RestSeconds);
+        process.Refresh();
+        var load = (process.TotalProcessorTime - processorTime).TotalSeconds / RestSeconds * 100;
+        Console.WriteLine($"{start} {process.WorkingSet64 / 1e6} {load}");
+        return 0;
+    }
+
+    static void RunFor(World world, double seconds)
+    {
+        var watch = Stopwatch.StartNew();
+        while (watch.Elapsed.TotalSeconds < seconds)
+        {
+            Frame(world);
+        }
+    }
+
+    static void Frame(World world)
+    {
+        world.Frame(null);
+        Thread.Sleep(16);
+    }
+
+    static double[] Play(string folder)
+    {
+        using var program = Process.Start(
+            new ProcessStartInfo(Environment.ProcessPath!, [PlayWord, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+        program.ErrorDataReceived += static (_, _) => { };
+        program.BeginErrorReadLine();
+        var answer = program.StandardOutput.ReadToEnd();
+        program.WaitForExit();
+        return program.ExitCode == 0
+            ? [.. answer.Split(' ').Select(double.Parse)]
+            : throw new InvalidOperationException($"The game ended with code {program.ExitCode}.");
+    }
+}
