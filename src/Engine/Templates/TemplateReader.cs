@@ -81,7 +81,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
             {
                 case "name" or "active" or "widget":
                     break;
-                case "rect" or "size" or "stick" or "pivot" or "fit" when inInterface:
+                case "rect" or "size" or "inset" or "stick" or "shift" or "pivot" when inInterface:
                     break;
                 case "at":
                     made.Position = Read<Vector2>(text, attribute);
@@ -96,7 +96,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
                     made.Layer = Layers.Of(text);
                     break;
                 default:
-                    Report(attribute, $"An object has no attribute '{attribute.Name.LocalName}'. It has name, active, rect, size, stick, pivot, at, turn, scale and layer.");
+                    Report(attribute, $"An object has no attribute '{attribute.Name.LocalName}'. It has name, active, rect, size, inset, stick, shift, pivot, at, turn, scale and layer.");
                     break;
             }
         }
@@ -108,7 +108,8 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     /// <summary>
     /// "rect" is left, top, width and height on the parent as drawn, y downwards. "stick" says which edges it keeps its distance to
-    /// when the parent has another size. Without either, the object fills its parent.
+    /// when the parent has another size. Without either, the object fills its parent up to its "inset".
+    /// "shift" moves it from there, to the right and down.
     /// </summary>
     void PlaceBox(SceneObject made, XElement element)
     {
@@ -129,6 +130,11 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
             var x = stick.Contains("left") ? 0 : stick.Contains("right") ? parent.X - size.X : (parent.X - size.X) / 2;
             var y = stick.Contains("top") ? 0 : stick.Contains("bottom") ? parent.Y - size.Y : (parent.Y - size.Y) / 2;
             rect = new Vector4(x, y, size.X, size.Y);
+        }
+        else if (element.Attribute("inset") is { } insetAttribute)
+        {
+            var inset = Read<Edges>(insetAttribute.Value, insetAttribute);
+            rect = new Vector4(inset.Left, inset.Top, parent.X - inset.Left - inset.Right, parent.Y - inset.Top - inset.Bottom);
         }
         var min = Vector2.Zero;
         var max = Vector2.One;
@@ -153,6 +159,11 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         box.AnchorMin = min;
         box.AnchorMax = max;
         box.Pivot = pivot;
+        if (element.Attribute("shift") is { } shiftAttribute)
+        {
+            var shift = Read<Vector2>(shiftAttribute.Value, shiftAttribute);
+            rect += new Vector4(shift, 0, 0);
+        }
         var place = new Vector2(rect.X, parent.Y - rect.Y - rect.W);
         var area = new Vector2(rect.Z, rect.W);
         box.ExtraSize = area - parent * (max - min);
