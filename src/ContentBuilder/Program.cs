@@ -8,6 +8,8 @@ const string Usage = """
              Turns the content folder into packs in the output folder. Draws and composes only what changed.
            ContentBuilder --sheet FAMILY FILE.png
              Draws all pictures whose names contain FAMILY on one sheet.
+           ContentBuilder --motion RIGS CLIPS FILE.png
+             Draws all rigs whose names contain RIGS in ten moments of all clips whose names contain CLIPS.
            ContentBuilder --sounds FAMILY FILE.png
              Shows all sounds and songs whose names contain FAMILY: their course and their pitches.
            ContentBuilder --missing
@@ -21,6 +23,7 @@ try
     return args switch
     {
         ["--sheet", var family, var file] => DrawPictures(family, file),
+        ["--motion", var rigs, var clips, var file] => DrawMotion(rigs, clips, file),
         ["--sounds", var family, var file] => DrawSounds(family, file),
         ["--missing"] => ListMissing(),
         [var content, var output] => Build(content, output),
@@ -54,6 +57,14 @@ int DrawPictures(string family, string file)
     var signs = new Signs(FindSigns());
     var book = new ArtBook(new ContentFolder("content"), signs, problems);
     return Print(new ContactSheet(book, new PictureRenderer(book, signs), problems).Draw(family, file), family);
+}
+
+int DrawMotion(string rigs, string clips, string file)
+{
+    var signs = new Signs(FindSigns());
+    var content = new ContentFolder("content");
+    var book = new ArtBook(content, signs, problems);
+    return Print(new MotionSheet(book, new ClipBook(content, problems), new PictureRenderer(book, signs)).Draw(rigs, clips, file), rigs);
 }
 
 int DrawSounds(string family, string file)

@@ -26,8 +26,8 @@ public sealed class ArtBook
         _recipes = new RecipeReader(_parts, signs, problems);
         _names = new(() => [.. _sprites.Keys.Select(x => x.Name), .. _scenes.Keys]);
         ReadFiles("parts*.txt", ReadParts);
-        ReadFiles("sprites*.txt", ReadSprites);
         ReadFiles("rigs*.txt", ReadRigs);
+        ReadFiles("sprites*.txt", ReadSprites);
         ReadFiles("slices*.txt", ReadSlices);
         ReadFiles("scenes*.txt", ReadScenes);
         CheckUses();
@@ -93,7 +93,7 @@ public sealed class ArtBook
     }
 
     // NAME : recipe          "size N" alone on a line holds for those below it, "size=N" for one; "atlas NAME" puts those below it
-    // into an atlas of their own
+    // into an atlas of their own; the recipe "rig NAME" is that figure at rest
     void ReadSprites(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
@@ -122,8 +122,19 @@ public sealed class ArtBook
                 size = ReadSize(where, recipe[5..end]);
                 recipe = recipe[end..].TrimStart();
             }
-            AddSprite(new ArtSprite(where, label, atlas, name, size, _recipes.Read(where, recipe)));
+            var layers = recipe.StartsWith("rig ") ? LayersOfRig(where, recipe[4..].Trim()) : _recipes.Read(where, recipe);
+            AddSprite(new ArtSprite(where, label, atlas, name, size, layers));
         }
+    }
+
+    List<ArtLayer> LayersOfRig(Place where, string name)
+    {
+        if (_rigs.Find(x => x.Name == name) is { } rig)
+        {
+            return [.. rig.Layers.SelectMany(layer => FindSprite(rig.Label, rig.SpriteOf(layer))!.Layers)];
+        }
+        _problems.Add(where, $"There is no rig '{name}'.");
+        return [];
     }
 
     // rig NAME [size=N] : LAYER=recipe^x,y ; ...          each layer is the picture NAME/LAYER that turns about x,y
@@ -140,7 +151,7 @@ public sealed class ArtBook
             var words = head.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             var size = words.Length == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : UsualSize;
             var layers = new List<ArtRig.Layer>();
-            var rig = new ArtRig(where, words[0], size, layers);
+            var rig = new ArtRig(where, label, words[0], size, layers);
             foreach (var layerText in layersText.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             {
                 var equals = layerText.IndexOf('=');

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using Game;
 using SkiaSharp;
@@ -8,6 +9,9 @@ namespace ContentBuilder;
 public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problems problems)
 {
     readonly PictureRenderer _renderer = new(book, signs);
+
+    // Two names for one drawing share its place on the page.
+    readonly ConcurrentDictionary<string, Lazy<Picture>> _drawings = new();
 
     public void Build(Func<AssetBundleName, PackWriter> packOf)
     {
@@ -25,7 +29,8 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         var size = slice is null ? sprite.Size : 128 * slice.Scale;
         var side = PictureRenderer.PixelsFor(size);
         var recipe = $"{side} {slice is not null} {DescribeLayers(sprite)}";
-        var picture = cache.Get(recipe, Picture.Read, () => Render(sprite, side, slice is not null), (made, file) => made.Write(file));
+        var picture = _drawings.GetOrAdd(recipe, _ => new(() =>
+            cache.Get(recipe, Picture.Read, () => Render(sprite, side, slice is not null), (made, file) => made.Write(file)))).Value;
         var border = slice is null ? Vector4.Zero : new Vector4(slice.Left, slice.Bottom, slice.Right, slice.Top) * slice.Scale;
         var pivot = sprite.Pivot is { } point ? new Vector2(point.X / 128, 1 - point.Y / 128) : new Vector2(0.5f);
         var drawn = slice is null ? PlaceInBox(picture) : new Rect(0, 0, 1, 1);

@@ -1,9 +1,10 @@
 using System.Numerics;
+using Game;
 
 namespace ContentBuilder;
 
 /// <summary>A figure of several pictures that clips move against each other. Its origin lies at its feet.</summary>
-public sealed record ArtRig(Place Where, string Name, float Size, IReadOnlyList<ArtRig.Layer> Layers)
+public sealed record ArtRig(Place Where, AssetBundleName Label, string Name, float Size, IReadOnlyList<ArtRig.Layer> Layers)
 {
     /// <summary>Where figures touch the ground in the 128 box.</summary>
     public static readonly Vector2 Feet = new(64, 112);

@@ -31,10 +31,15 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
             {
                 KeepTogether(atlas);
             }
+            var places = new Dictionary<Picture, (int Page, int X, int Y)>(ReferenceEqualityComparer.Instance);
             foreach (var item in atlas)
             {
-                var (page, x, y) = _shelves.Add(item.Picture.Width, item.Picture.Height);
-                Copy(item.Picture, page, x, y);
+                if (!places.TryGetValue(item.Picture, out var place))
+                {
+                    places.Add(item.Picture, place = _shelves.Add(item.Picture.Width, item.Picture.Height));
+                    Copy(item.Picture, place.Page, place.X, place.Y);
+                }
+                var (page, x, y) = place;
                 var rim = item.Picture.Rim;
                 var area = new Vector4(x + rim, y + rim, x + item.Picture.Width - rim, y + item.Picture.Height - rim);
                 AddSprite(item, firstPage + page, area / Texture.PageSize);

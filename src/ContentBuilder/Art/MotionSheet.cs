@@ -1,0 +1,94 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Figures in the moments of their clips, one row for each figure and clip, drawn as the game shows them. The names are printed in the
+/// same order.
+/// </summary>
+public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer renderer)
+{
+    const int Moments = 10;
+    const int CellWidth = 176;
+    const int CellHeight = 184;
+
+    static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
+    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>Gives a line for each row; none when no rig or no clip has such a name.</summary>
+    public IReadOnlyList<string> Draw(string rigs, string motions, string file)
+    {
+        var rows = book.Rigs.Where(x => x.Name.Contains(rigs, StringComparison.OrdinalIgnoreCase))
+            .SelectMany(_ => clips.Clips.Where(x => x.Name.Contains(motions, StringComparison.OrdinalIgnoreCase)),
+                (rig, entry) => (Rig: rig, Clip: Clip.ReadAll(entry.Text, (_, _) => { })[0]))
+            .ToList();
+        if (rows.Count == 0)
+        {
+            return [];
+        }
+        using var sheet = HouseStyle.NewBitmap(Moments * CellWidth, rows.Count * CellHeight);
+        using var canvas = new SKCanvas(sheet);
+        var drawings = new Dictionary<string, SKImage>();
+        for (var row = 0; row < rows.Count; row++)
+        {
+            using var ground = new SKPaint { Color = Meadow[row % 2] };
+            canvas.DrawRect(0, row * CellHeight, sheet.Width, CellHeight, ground);
+            for (var moment = 0; moment < Moments; moment++)
+            {
+                var clip = rows[row].Clip;
+                canvas.Save();
+                canvas.Translate((moment + 0.5f) * CellWidth, row * CellHeight + 148);
+                DrawFigure(canvas, rows[row].Rig, clip, moment / (float)(clip.Loops ? Moments : Moments - 1), drawings);
+                canvas.Restore();
+            }
+        }
+        using var stream = File.Create(file);
+        sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+        return [.. rows.Select(x => $"{x.Rig.Name}  {Describe(x.Clip)}")];
+    }
+
+    // Around its feet.
+    void DrawFigure(SKCanvas canvas, ArtRig rig, Clip clip, float time, Dictionary<string, SKImage> drawings)
+    {
+        var alpha = Move(canvas, Vector2.Zero, clip, ClipLayer.Whole, time);
+        foreach (var layer in rig.Layers)
+        {
+            canvas.Save();
+            var opacity = alpha * Move(canvas, layer.Pivot - ArtRig.Feet, clip, layer.Name, time);
+            var name = rig.SpriteOf(layer);
+            if (!drawings.TryGetValue(name, out var drawing))
+            {
+                using var bitmap = renderer.Draw(book.FindSprite(rig.Label, name)!, PictureRenderer.PixelsFor(128));
+                drawings.Add(name, drawing = SKImage.FromBitmap(bitmap));
+            }
+            using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(opacity * 255)) };
+            var corner = -layer.Pivot - new Vector2(HouseStyle.Margin);
+            canvas.DrawImage(drawing, SKRect.Create(corner.X, corner.Y, HouseStyle.DrawnSide, HouseStyle.DrawnSide), Smooth, paint);
+            canvas.Restore();
+        }
+    }
+
+    // Clips count upwards and against the clock, pictures the other way round.
+    static float Move(SKCanvas canvas, Vector2 rest, Clip clip, string name, float time)
+    {
+        canvas.Translate(rest.X, rest.Y);
+        foreach (var layer in clip.Layers)
+        {
+            if (layer.Name == name)
+            {
+                canvas.Translate(layer.X?.At(time) ?? 0, -(layer.Y?.At(time) ?? 0));
+                canvas.RotateDegrees(-(layer.Turn?.At(time) ?? 0));
+                canvas.Scale(layer.ScaleX?.At(time) ?? 1, layer.ScaleY?.At(time) ?? 1);
+                return layer.Alpha?.At(time) ?? 1;
+            }
+        }
+        return 1;
+    }
+
+    static string Describe(Clip clip)
+    {
+        var events = string.Concat(clip.Events.ToArray().Select(x => $", {x.Name} at {x.At * clip.Seconds:f2} s"));
+        return $"{clip.Name} {clip.Seconds:f2} s{events}";
+    }
+}
