@@ -42,6 +42,17 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain(InventoryManager.Instance.GetUseTowers(), static tower => tower.Empty);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 7)]
+    public void The_first_screen_stays_for_its_time(bool hasNotice, double seconds)
+    {
+        Start();
+        ClientEnv.Instance = new EditorClientEnvBridge($$"""{"healthyGamingAdvice": {{(hasNotice ? "true" : "false")}}}""");
+        _player.WaitFor("SampleScene");
+        Assert.Equal(seconds, _player.World.Clock.Time, 0.1);
+    }
+
     [Fact]
     public void Without_a_server_the_game_says_so_and_ends()
     {

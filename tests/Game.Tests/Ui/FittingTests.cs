@@ -40,7 +40,7 @@ public sealed class FittingTests : IDisposable
         Assert.Equal(Vector2.One, background.Scale);
         m_scene.World.Screen.Resize(360, 900);
         m_scene.Pass(0.1);
-        Assert.Equal(1.25f, background.Scale.X);
+        Assert.Equal((1.25f, Vector2.Zero), (background.Scale.X, background.Box!.Offset));
     }
 
     [Fact]

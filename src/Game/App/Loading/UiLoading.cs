@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>The loading screen. It belongs to the main scene; its bar glides to the progress it is told.</summary>
-public sealed class UiLoading : Component
+public sealed class UiLoading : Component, ILocalizedScript
 {
     private const float ProgressMinSpeed = 0.08f;
     private const float ProgressCompleteMinSpeed = 0.35f;
@@ -13,6 +13,12 @@ public sealed class UiLoading : Component
     [Authored] private Slider? m_progress;
     [Authored] private Label m_progressInfo;
     [Authored] private Label m_progressPercent;
+    [Authored] private SceneObject? m_healthyGamingTips;
+    [Authored] private SceneObject? m_ageGrading;
+    [Authored] private Image? m_logo;
+
+    /// <summary>The name of the game, one for each <see cref="LanguageType"/>.</summary>
+    [Authored] private Sprite?[] m_logos = [];
 
     private float m_targetProgress;
     private float m_displayProgress;
@@ -25,6 +31,17 @@ public sealed class UiLoading : Component
         m_targetProgress = 0;
         SetDisplayProgress(0);
         m_progressInfo.Text = "";
+        m_healthyGamingTips?.SetActive(ClientEnv.GetHealthyGamingAdvice());
+        m_ageGrading?.SetActive(ClientEnv.GetAgeGrading());
+        OnLanguageChanged(LocalizedUtil.Instance.m_CurrentLanguage);
+    }
+
+    public void OnLanguageChanged(LanguageType type)
+    {
+        if (m_logo != null)
+        {
+            m_logo.Sprite = m_logos.ElementAtOrDefault((int)type) ?? m_logo.Sprite;
+        }
     }
 
     public void Hide()

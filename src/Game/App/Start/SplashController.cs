@@ -4,8 +4,11 @@ namespace Game;
 public sealed class SplashController : Component
 {
     private const float LogoSeconds = 2;
+    private const float NoticeSeconds = 5;
 
     [Authored] private Image m_logo;
+    [Authored] private Label m_healthNotice;
+    [Authored] private Label m_healthAdd;
     [Authored] private string nextSceneName = "SampleScene";
     [Authored] private Colour m_transparent = new(1, 1, 1, 0);
 
@@ -13,7 +16,7 @@ public sealed class SplashController : Component
     private bool isSceneLoaded;
     private PackLoad sceneLoadingOp;
 
-    protected override void Created() => m_logo.Colour = m_transparent;
+    protected override void Created() => m_logo.Colour = m_healthNotice.Colour = m_healthAdd.Colour = m_transparent;
 
     protected override void Started()
     {
@@ -21,7 +24,11 @@ public sealed class SplashController : Component
         StartRoutine(WatchSceneLoad());
         // Nothing can connect before it knows the server.
         _ = ChannelManager.Instance;
-        PlayAnimation();
+        if (ClientEnv.GetHealthyGamingAdvice())
+        {
+            CsvConfigManager.Instance.LoadLocalizedTable(null, LocalizedUtil.Instance.PrepareTextOnly, null);
+        }
+        m_logo.TweenColour(Colour.White, LogoSeconds).OnComplete(ShowNotice);
     }
 
     private IEnumerator<Wait> WatchSceneLoad()
@@ -31,13 +38,23 @@ public sealed class SplashController : Component
         TrySwitchScene();
     }
 
-    private void PlayAnimation() =>
-        m_logo.TweenColour(Colour.White, LogoSeconds).OnComplete(() =>
+    private void ShowNotice()
+    {
+        m_logo.Colour = m_transparent;
+        if (!ClientEnv.GetHealthyGamingAdvice())
         {
-            m_logo.Colour = m_transparent;
-            isAnimationFinished = true;
-            TrySwitchScene();
-        });
+            FinishAnimation();
+            return;
+        }
+        m_healthNotice.TweenColour(Colour.White, NoticeSeconds).OnComplete(FinishAnimation);
+        m_healthAdd.TweenColour(Colour.White, NoticeSeconds);
+    }
+
+    private void FinishAnimation()
+    {
+        isAnimationFinished = true;
+        TrySwitchScene();
+    }
 
     private void TrySwitchScene()
     {

@@ -16,7 +16,8 @@ public sealed class UIScaleBackground : Component
         m_fitted = (canvas.Size, size);
         float scale = Math.Max(canvas.Size.X / size.X, canvas.Size.Y / size.Y);
         Object.Scale = new Vector2(scale);
-        Box.Offset = new Vector2(0, (1 - scale) * size.Y * 0.5f);
+        // What is too much hangs over at the bottom.
+        Box.Offset = new Vector2(0, (canvas.Size.Y - scale * size.Y) * 0.5f);
     }
 
     protected override void Started() => UpdateBackgroundScale();
