@@ -3,29 +3,32 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>
-/// One picture of many sprites for looking at them: large, then as small as in the game, then as a silhouette. The names are
-/// printed in the same order, row by row.
+/// One picture of many sprites for looking at them: large, then as small as in the game, then as a silhouette. Painted scenes stand
+/// below. The names are printed in the same order, row by row.
 /// </summary>
 public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problems problems)
 {
     const int Columns = 8;
     const int CellWidth = 180;
     const int CellHeight = 230;
+    const int SceneHeight = 1080;
 
     static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>Gives the rows of names; none when no sprite's name holds the family's.</summary>
+    /// <summary>Gives the rows of names; none when no picture's name holds the family's.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
     {
-        var sprites = book.Sprites.Where(x => x.Name.Contains(family, StringComparison.OrdinalIgnoreCase)).ToList();
-        if (sprites.Count == 0)
+        var rows = book.Sprites.Where(x => IsInFamily(x.Name)).Chunk(Columns).ToList();
+        var scenes = book.Scenes.Where(x => IsInFamily(x.Name)).ToList();
+        if (rows.Count + scenes.Count == 0)
         {
             return [];
         }
-        var drawings = problems.Collect(sprites, sprite => renderer.Draw(sprite, PictureRenderer.PixelsFor(128)));
-        var rows = sprites.Chunk(Columns).ToList();
-        using var sheet = HouseStyle.NewBitmap(Math.Min(sprites.Count, Columns) * CellWidth, rows.Count * CellHeight);
+        var drawings = problems.Collect(rows.SelectMany(x => x), sprite => renderer.Draw(sprite, PictureRenderer.PixelsFor(128)));
+        var paintings = problems.Collect(scenes, renderer.Draw);
+        var width = Math.Max(rows.Count > 0 ? rows[0].Length * CellWidth : 0, paintings.Sum(WidthOnSheet));
+        using var sheet = HouseStyle.NewBitmap(width, rows.Count * CellHeight + (paintings.Count > 0 ? SceneHeight : 0));
         using (var canvas = new SKCanvas(sheet))
         {
             for (var i = 0; i < drawings.Count; i++)
@@ -33,11 +36,23 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
                 DrawCell(canvas, drawings[i], i % Columns, i / Columns);
                 drawings[i].Dispose();
             }
+            var left = 0;
+            foreach (var painting in paintings)
+            {
+                using var image = SKImage.FromBitmap(painting);
+                canvas.DrawImage(image, SKRect.Create(left, rows.Count * CellHeight, WidthOnSheet(painting), SceneHeight), Smooth);
+                left += WidthOnSheet(painting);
+                painting.Dispose();
+            }
         }
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
-        return [.. rows.Select(row => string.Join("  ", row.Select(x => x.Name)))];
+        return [.. rows.Select(row => string.Join("  ", row.Select(x => x.Name))), .. scenes.Select(x => x.Name)];
+
+        bool IsInFamily(string name) => name.Contains(family, StringComparison.OrdinalIgnoreCase);
     }
+
+    static int WidthOnSheet(SKBitmap painting) => painting.Width * SceneHeight / painting.Height;
 
     void DrawCell(SKCanvas canvas, SKBitmap drawing, int column, int row)
     {
