@@ -4,7 +4,7 @@ namespace ContentBuilder;
 
 /// <summary>
 /// One picture of many sprites for looking at them: large, then as small as in the game, then as a silhouette. Painted scenes stand
-/// below. The names are printed in the same order, row by row.
+/// below. The names are printed in the same order, row by row; a star follows those that reach the edge of their drawing and may be cut off.
 /// </summary>
 public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problems problems)
 {
@@ -26,6 +26,7 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
             return [];
         }
         var drawings = problems.Collect(rows.SelectMany(x => x), sprite => renderer.Draw(sprite, PictureRenderer.PixelsFor(128)));
+        var marks = drawings.ConvertAll(x => ReachesEdge(x) ? "*" : "");
         var paintings = problems.Collect(scenes, renderer.Draw);
         var width = Math.Max(rows.Count > 0 ? rows[0].Length * CellWidth : 0, paintings.Sum(WidthOnSheet));
         using var sheet = HouseStyle.NewBitmap(width, rows.Count * CellHeight + (paintings.Count > 0 ? SceneHeight : 0));
@@ -47,9 +48,17 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
         }
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
-        return [.. rows.Select(row => string.Join("  ", row.Select(x => x.Name))), .. scenes.Select(x => x.Name)];
+        var names = rows.SelectMany(x => x).Zip(marks, (sprite, mark) => sprite.Name + mark);
+        return [.. names.Chunk(Columns).Select(row => string.Join("  ", row)), .. scenes.Select(x => x.Name)];
 
         bool IsInFamily(string name) => name.Contains(family, StringComparison.OrdinalIgnoreCase);
+    }
+
+    static bool ReachesEdge(SKBitmap drawing)
+    {
+        var picture = Picture.Cut(drawing);
+        return picture.Left == 0 || picture.Top == 0
+            || picture.Left + picture.Width == picture.FullWidth || picture.Top + picture.Height == picture.FullHeight;
     }
 
     static int WidthOnSheet(SKBitmap painting) => painting.Width * SceneHeight / painting.Height;
