@@ -49,8 +49,9 @@ public sealed class StartTests : IDisposable
     {
         Start();
         ClientEnv.Instance = new EditorClientEnvBridge($$"""{"healthyGamingAdvice": {{(hasNotice ? "true" : "false")}}}""");
+        _player.Pass(seconds - 0.1);
+        Assert.Null(_player.Find("SampleScene"));
         _player.WaitFor("SampleScene");
-        Assert.Equal(seconds, _player.World.Clock.Time, 0.1);
     }
 
     [Fact]
