@@ -8,12 +8,9 @@ namespace Engine;
 /// </summary>
 sealed class GraphicList
 {
-    // A sorting key is, from the top: layer and order in 18 bits, the height of the feet in 22, the place in the list in 24.
+    // A sorting key is, from the top: the layer in 2 bits, the order in 16, the height of the feet in 22, the place in the list in 24.
     const int PlaceBits = 24;
     const int DepthBits = 22;
-
-    /// <summary>Up to this distance from the world's middle, heights differ by a thousandth of a unit.</summary>
-    const float FarthestFeet = 2048;
 
     readonly record struct Look(Texture? Texture, Material? Material);
 
@@ -70,9 +67,10 @@ sealed class GraphicList
     void Draw(DrawList list, Look look, ReadOnlySpan<ulong> keys)
     {
         var corners = list.Add(look.Texture, look.Material, keys.Length, out var page);
+        var quads = _quads;
         for (var i = 0; i < keys.Length; i++)
         {
-            _quads[PlaceOf(keys[i])].WriteTo(ref corners[i * 4], page);
+            quads[PlaceOf(keys[i])].WriteTo(ref corners[i * 4], page);
         }
     }
 
@@ -89,6 +87,8 @@ sealed class GraphicList
             _lookOf = new int[room];
         }
         var keys = _sorter.Rent(graphics.Length);
+        var quads = _quads.AsSpan(0, graphics.Length);
+        var lookOf = _lookOf.AsSpan(0, graphics.Length);
         var lastLook = new Look();
         var lastIndex = -1;
         for (var i = 0; i < graphics.Length; i++)
@@ -97,18 +97,17 @@ sealed class GraphicList
             float feet;
             if (graphic is SpriteRenderer { Sprite: { } picture } sprite)
             {
-                sprite.Measure(out _quads[i]);
-                feet = _quads[i].Feet;
+                feet = sprite.Measure(out quads[i]);
                 if (picture.Texture != lastLook.Texture || sprite.Material != lastLook.Material || lastIndex < 0)
                 {
                     lastLook = new Look(picture.Texture, sprite.Material);
                     lastIndex = IndexOf(lastLook);
                 }
-                _lookOf[i] = lastIndex;
+                lookOf[i] = lastIndex;
             }
             else
             {
-                _lookOf[i] = -1;
+                lookOf[i] = -1;
                 feet = graphic.Feet;
             }
             keys[i] = KeyOf(graphic, feet, i);
@@ -129,10 +128,16 @@ sealed class GraphicList
 
     static ulong KeyOf(WorldGraphic graphic, float feet, int place)
     {
-        const int deepest = (1 << DepthBits) - 1;
-        var depth = (ulong)Math.Clamp((int)((FarthestFeet - feet) * (deepest / (2 * FarthestFeet))), 0, deepest);
         var order = (ulong)(Math.Clamp(graphic.Order, short.MinValue, short.MaxValue) - short.MinValue);
-        return ((ulong)graphic.SortingLayer << 16 | order) << DepthBits + PlaceBits | depth << PlaceBits | (uint)place;
+        return ((ulong)graphic.SortingLayer << 16 | order) << DepthBits + PlaceBits | (ulong)DepthOf(feet) << PlaceBits | (uint)place;
+    }
+
+    /// <summary>Larger for what stands lower. The bits of a float grow with it, once the sign is taken care of.</summary>
+    static uint DepthOf(float feet)
+    {
+        var bits = BitConverter.SingleToUInt32Bits(-feet);
+        bits ^= (uint)((int)bits >> 31) | 0x80000000;
+        return bits >> 32 - DepthBits;
     }
 
     void Compact()

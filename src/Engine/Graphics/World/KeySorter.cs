@@ -51,19 +51,21 @@ sealed class KeySorter
     void SortByDigit(int count, int shift)
     {
         var from = _keys.AsSpan(0, count);
-        Array.Clear(_starts);
+        var to = _spare.AsSpan(0, count);
+        var starts = _starts.AsSpan();
+        starts.Clear();
         foreach (var key in from)
         {
-            _starts[key >> shift & Buckets - 1]++;
+            starts[(int)(key >> shift) & Buckets - 1]++;
         }
         var start = 0;
-        foreach (ref var bucket in _starts.AsSpan())
+        foreach (ref var bucket in starts)
         {
             (bucket, start) = (start, start + bucket);
         }
         foreach (var key in from)
         {
-            _spare[_starts[key >> shift & Buckets - 1]++] = key;
+            to[starts[(int)(key >> shift) & Buckets - 1]++] = key;
         }
         (_keys, _spare) = (_spare, _keys);
     }

@@ -20,9 +20,6 @@ struct SpriteQuad
     /// <summary>The half of a vertex that is the same for all corners: white flash, a free number, colour and page.</summary>
     public Vector4 Shared;
 
-    /// <summary>The height of the lower edge, measured in its middle.</summary>
-    public readonly float Feet => LowerLeft.Y + Right.Y / 2 + Math.Min(Up.Y, 0);
-
     public readonly void WriteTo(ref Vertex firstCorner, float page)
     {
         ref var half = ref Unsafe.As<Vertex, Vector4>(ref firstCorner);

@@ -77,8 +77,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
             {
                 return base.Feet;
             }
-            Measure(out var quad);
-            return quad.Feet;
+            return Measure(out _);
         }
     }
 
@@ -93,16 +92,19 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         quad.WriteTo(ref corners[0], page);
     }
 
-    internal void Measure(out SpriteQuad quad, float alpha = 1)
+    /// <summary>Gives the feet, too.</summary>
+    internal float Measure(out SpriteQuad quad, float alpha = 1)
     {
         ref readonly var place = ref Object.ToWorldFast;
         var right = new Vector2(place.M11, place.M12);
         var up = new Vector2(place.M21, place.M22);
         var corner = new Vector2(place.M31, place.M32) + right * _area.X + up * _area.Y;
+        right *= _area.Width;
+        up *= _area.Height;
         var uv = _sprite!.Uv;
         quad.LowerLeft = new Vector4(corner, uv.X, uv.W);
-        quad.Right = new Vector4(right * _area.Width, uv.Z - uv.X, 0);
-        quad.Up = new Vector4(up * _area.Height, 0, uv.Y - uv.W);
+        quad.Right = new Vector4(right, uv.Z - uv.X, 0);
+        quad.Up = new Vector4(up, 0, uv.Y - uv.W);
         var colour = _packed;
         var flash = _flash;
         if (ColourIsFlash)
@@ -115,6 +117,8 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
             colour = _colour.WithAlpha(_colour.A * alpha).Packed;
         }
         quad.Shared = new Vector4(flash, 0, BitConverter.UInt32BitsToSingle(colour), 0);
+        // The middle of the edge that is the lower one, also when the picture is mirrored.
+        return corner.Y + right.Y / 2 + MathF.Min(up.Y, 0);
     }
 
     // White at once, then back to the picture by and by.
