@@ -11,6 +11,7 @@ namespace Desktop;
 public sealed class GameHost : IDisposable
 {
     readonly string _dataFolder;
+    readonly TimeProvider _time;
     GameServer? _server;
     int _port;
 
@@ -18,6 +19,7 @@ public sealed class GameHost : IDisposable
     public GameHost(string dataFolder, TimeProvider? time = null)
     {
         _dataFolder = dataFolder;
+        _time = time ?? TimeProvider.System;
         StartServer();
         FreshStart.Prepare();
         Storage.Open(new FolderFiles(dataFolder));
@@ -28,7 +30,7 @@ public sealed class GameHost : IDisposable
             LocalServer = _server!.Address.ToString(),
             LocalReports = _server.ReportAddress.ToString(),
         };
-        World = new World(time);
+        World = new World(_time);
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
     }
@@ -41,7 +43,13 @@ public sealed class GameHost : IDisposable
     /// <summary>The game finds it again where it was before.</summary>
     public void StartServer()
     {
-        _server = GameServer.Start(new GameServerOptions { DataFolder = _dataFolder, Port = _port });
+        _server = GameServer.Start(new GameServerOptions
+        {
+            DataFolder = _dataFolder,
+            Port = _port,
+            Clock = _time,
+            Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
+        });
         _port = _server.Address.Port;
     }
 

@@ -85,7 +85,6 @@ public sealed class CommonScreenTests : IDisposable
             """);
         m_scene.Pass(1);
         m_scene.Tap(mask.Object.Find("cancel")!);
-        Assert.True(LoadingManager.Instance.IsBattleLoadCancelled);
         Assert.False(mask.IsValid());
     }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Runs the long loads of the game and shows on the loading screen how far they are.</summary>
-public sealed class LoadingManager : Component
+public sealed partial class LoadingManager : Component
 {
     private const string ConfigLoadFailedMessage = "配置加载失败，请检查网络后重启游戏";
     private const string ResourceLoadFailedMessage = "资源加载失败，请检查网络后重启游戏";
@@ -30,17 +30,7 @@ public sealed class LoadingManager : Component
         }
     }
 
-    /// <summary>The player does not want to wait for the battle any longer.</summary>
-    public bool IsBattleLoadCancelled { get; private set; }
-
     public void Init() => m_uiLoading?.Show();
-
-    public void CancelLoadBattleAssets()
-    {
-        IsBattleLoadCancelled = true;
-        UiManager.Instance?.Hide(UiConfig.WaitMask);
-        AssetBundleManager.Instance.DumpBundleUsageStats("CancelLoadBattleAssets");
-    }
 
     /// <summary>Loads what the hall needs; the callback runs when all is there.</summary>
     public void Load(Action? callback)

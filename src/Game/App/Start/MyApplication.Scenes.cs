@@ -3,15 +3,11 @@ namespace Game;
 // The ways between login, hall and battle.
 public sealed partial class MyApplication
 {
-    private void OnLoginComplete()
-    {
-        _businessWaitUiShown = false;
-        UiManager.Instance?.Hide(UiConfig.UiWaitFor);
-        if (GlobalData.Instance.CurScene == SceneType.Loading)
-        {
-            EventManager.sendEvent(EventName.System_EnterHall);
-        }
-    }
+    /// <summary>What belongs to a battle and closes with it.</summary>
+    private static readonly UiConfigStruct[] m_battleScreens =
+    [
+        UiConfig.UiGameMain, UiConfig.UiGameSetting, UiConfig.UiTowerExplain2, UiConfig.UiTowerExplain1, UiConfig.UiTowerExplain3, UiConfig.UiHeroInfo,
+    ];
 
     private void EnterHall()
     {
@@ -27,5 +23,70 @@ public sealed partial class MyApplication
                     before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin, null);
             }
         });
+    }
+
+    private void EnterGame(int stage, int difficulty)
+    {
+        if (!GameManager.Instance.TryBeginBattleAssetLoading(stage))
+        {
+            return;
+        }
+        LoadingManager.Instance.LoadBattleAssets(
+            () => EnterGameAfterBattleLoaded(stage, difficulty),
+            _ =>
+            {
+                GameManager.Instance.ResetBattleEntryFlow("battle asset load failed");
+                EventManager.sendEvent(EventName.System_EnterHall);
+            });
+    }
+
+    private void EnterGameAfterBattleLoaded(int stage, int difficulty)
+    {
+        GameManager battle = GameManager.Instance;
+        if (!battle.TryBeginBattleInitialization(stage))
+        {
+            return;
+        }
+        LoadingManager.Instance.LoadOver();
+        GlobalData.Instance.CurScene = SceneType.Game;
+        UiManager.Instance!.Hide(UiConfig.UiHallMain);
+        UiManager.Instance.Hide(UiConfig.UiWindowBottomBar);
+        battle.Init(stage, difficulty);
+        battle.Reload(null, () =>
+        {
+            battle.MarkBattleEntered();
+            UiManager.Instance.Show<UiGameMain>(UiConfig.UiGameMain, _ => StartRoutine(PlayEnterAnimationAfterSettle()));
+            if (!GlobalData.IsGuideStage(stage))
+            {
+                DotSystem.Track("level_start", stage.ToString(), difficulty.ToString());
+            }
+            AudioManager.Instance?.PlayMusic(AudioClipName.GetBattleMusic(), isLoop: true);
+        });
+    }
+
+    /// <summary>The frames after a load may be long; the player would miss half of the animation.</summary>
+    private IEnumerator<Wait> PlayEnterAnimationAfterSettle()
+    {
+        const float longFrame = 0.1f;
+        do
+        {
+            yield return Wait.Frame;
+        }
+        while (Clock.Step > longFrame);
+        GameManager.Instance.PlayEnterAnimation();
+    }
+
+    private void LeaveGame()
+    {
+        GlobalData.Instance.SetNormalSpeed();
+        foreach (UiConfigStruct screen in m_battleScreens)
+        {
+            UiManager.Instance!.Hide(screen);
+        }
+        GameManager.Instance.Destroy();
+        GameManager.Instance.ResetBattleEntryFlow("left battle");
+        GlobalData.Instance.SkipBossReward = false;
+        GlobalData.Instance.SkipBuff = false;
+        GlobalData.Instance.GodMode = false;
     }
 }

@@ -15,15 +15,49 @@ public sealed partial class MyApplication
 
     private UiWaitFor.WaitForType _businessWaitForType = UiWaitFor.WaitForType.Loading;
 
-    public void ShowBusinessWaitUi(UiWaitFor.WaitForType waitForType) => ShowNetworkWaitUi(waitForType);
+    /// <summary>While one revival screen is open, a lost connection is given one more chance.</summary>
+    private bool _gameRevivalRecoveringFromFailed;
+
+    private static bool IsGameRevivalShowing => IsShown(UiConfig.UiGameRevival);
+
+    /// <summary>The battle goes on without the server and tells its outcome later. To be revived, the player needs the server.</summary>
+    private static bool IsBattleNetworkSilent => !IsGameRevivalShowing && GameManager.Peek is { m_isBattleNetworkSilent: true };
+
+    public void ShowBusinessWaitUi(UiWaitFor.WaitForType waitForType)
+    {
+        if (!IsBattleNetworkSilent)
+        {
+            ShowNetworkWaitUi(waitForType);
+        }
+    }
 
     public void ShowReconnectWaitUi() => ShowNetworkWaitUi(UiWaitFor.WaitForType.Reconnect);
 
+    private static bool IsShown(UiConfigStruct screen) => UiManager.Instance?.IsUiValid(screen) == true;
+
     private void UpdateBusinessWaitUi()
     {
+        if (!IsGameRevivalShowing)
+        {
+            _gameRevivalRecoveringFromFailed = false;
+        }
+        else if (SocketManager.Instance.State == NetState.Failed)
+        {
+            // The line may have been lost while nobody wanted to hear of it.
+            TryRecoverGameRevivalFromFailed();
+        }
+        if (IsBattleNetworkSilent)
+        {
+            HideBusinessWaitUi();
+            return;
+        }
         if (SocketManager.Instance.State is NetState.Connecting or NetState.Reconnecting)
         {
             // The waiting screen tells of the lost line until there is another one.
+            if (IsGameRevivalShowing)
+            {
+                ShowReconnectWaitUi();
+            }
             return;
         }
         if (_businessPendingCount <= 0 || _oldestBusinessPendingSendTime <= 0)
@@ -53,17 +87,26 @@ public sealed partial class MyApplication
         }
     }
 
-    private void OnBusinessMessageSoftTimeout(int funcID, UiWaitFor.WaitForType waitForType) => ShowNetworkWaitUi(waitForType);
+    private void OnBusinessMessageSoftTimeout(int funcID, UiWaitFor.WaitForType waitForType) => ShowBusinessWaitUi(waitForType);
 
     private void OnBusinessMessageTimeout(int funcID)
     {
         if (funcID == ClientConfigId && _waitingForClientConfig)
         {
             OnClientConfigTimeout();
+            return;
         }
-        else
+        if (!IsBattleNetworkSilent)
         {
             ShowToast("22b42771-90b5-4acb-9b68-9629545d24f5");
+        }
+        if (funcID == (int)EventName.Msg_StartGame)
+        {
+            GameManager.Instance.AbortStartStageRequest();
+            if (GlobalData.Instance.CurScene == SceneType.Loading)
+            {
+                EventManager.sendEvent(EventName.System_EnterHall);
+            }
         }
     }
 
@@ -74,10 +117,19 @@ public sealed partial class MyApplication
         {
             _clientConfigRequestInFlight = false;
         }
+        GameManager.Peek?.AbortStartStageRequest();
+        if (IsBattleNetworkSilent)
+        {
+            HideBusinessWaitUi();
+            UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+            return;
+        }
         switch (state)
         {
             case NetState.Connecting or NetState.Reconnecting:
                 ShowReconnectWaitUi();
+                break;
+            case NetState.Failed when IsGameRevivalShowing && TryRecoverGameRevivalFromFailed():
                 break;
             case NetState.Failed:
                 UiManager.Instance?.Hide(UiConfig.UiWaitFor);
@@ -88,6 +140,17 @@ public sealed partial class MyApplication
                 }
                 break;
         }
+    }
+
+    // Reconnecting reports itself, which opens the waiting screen.
+    private bool TryRecoverGameRevivalFromFailed()
+    {
+        if (_gameRevivalRecoveringFromFailed)
+        {
+            return false;
+        }
+        _gameRevivalRecoveringFromFailed = true;
+        return SocketManager.Instance.TryRecoverFromFailed();
     }
 
     private void ShowNetworkWaitUi(UiWaitFor.WaitForType waitForType)

@@ -22,6 +22,7 @@ public sealed partial class MyApplication : Component
         ActivityQueueManager.Instance.Init();
         ServerPush.Instance.Init();
         RedPointManager.Instance.Init();
+        GuideTaskManager.Instance.Init();
         DotSystem.Track("app_init");
         RegisterEvent();
         CsvConfigManager.Instance.LoadLocalizedTable(
@@ -38,7 +39,9 @@ public sealed partial class MyApplication : Component
 
     private void RegisterEvent()
     {
+        EventManager.addEvent<int, int>(EventName.System_In_GameScene, EnterGame);
         EventManager.addEvent(EventName.System_EnterHall, EnterHall);
+        EventManager.addEvent(EventName.System_LeaveGame, LeaveGame);
         EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
         EventManager.addEvent(EventName.System_Exit_Game, World.Quit);
 

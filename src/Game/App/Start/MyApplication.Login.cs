@@ -1,0 +1,96 @@
+using MessageStruct;
+
+namespace Game;
+
+// Where a login leads: most players into the hall, new ones through the story into their first stage.
+public sealed partial class MyApplication
+{
+    private const int OpeningGuideId = 101;
+    private const int FirstStage = 4001;
+
+    /// <summary>Until there are battles, new players begin in the hall. Goes with the first battle.</summary>
+    internal static bool HasBattles { get; set; }
+
+    private void OnLoginComplete()
+    {
+        _businessWaitUiShown = false;
+        UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+        switch (GlobalData.Instance.CurScene)
+        {
+            case SceneType.Loading when !TryEnterTestGuideOnLoginComplete() && !TryEnterGuide101OnLoginComplete():
+                EventManager.sendEvent(EventName.System_EnterHall);
+                break;
+            // The server has forgotten a battle whose player was away.
+            case SceneType.Game when !IsBattleNetworkSilent && !IsGameRevivalShowing && !IsShown(UiConfig.UiGameReward):
+                EventManager.sendEvent(EventName.Game_Over, GameOverState.NetErrorQuit);
+                break;
+        }
+    }
+
+    /// <summary>For developers: begins with the guide that GlobalData.TestGuideID names.</summary>
+    private static bool TryEnterTestGuideOnLoginComplete()
+    {
+        int groupId = GlobalData.Instance.TestGuideID;
+        if (groupId == 0)
+        {
+            return false;
+        }
+        if (CsvConfigManager.GetConfig<CsvGuideGroup>(groupId) is not { } group)
+        {
+            ZyLog.LogWarning(LogModule.Guide, $"[Guide] LoginComplete test guide group not found. groupId={groupId}");
+            return false;
+        }
+        if (group.TriggerType != (int)GuideTriggerType.EnterBattle)
+        {
+            EventManager.sendEvent(EventName.System_EnterHall);
+            return true;
+        }
+        StartStage(int.TryParse(group.TriggerValue, out int stage) && stage > 0 ? stage : 1);
+        return true;
+    }
+
+    private static bool TryEnterGuide101OnLoginComplete()
+    {
+        if (!HasBattles)
+        {
+            return false;
+        }
+        if (CsvConfigManager.GetConfig<CsvGuideGroup>(OpeningGuideId) is not { } group)
+        {
+            ZyLog.LogWarning(LogModule.Guide, $"[Guide] LoginComplete guide group not found. groupId={OpeningGuideId}");
+            return false;
+        }
+        if (UserManager.GetUserData(0) is not { } user)
+        {
+            ZyLog.LogWarning(LogModule.Guide, $"[Guide] LoginComplete user data missing. guideKey={group.Key}");
+            return false;
+        }
+        if (GuideTaskManager.Instance.HasGuideStarted(group.Key))
+        {
+            return false;
+        }
+        if (user.StageInfo is not { stage: FirstStage, wave: < 1 } || user.GetLevel() > 1)
+        {
+            GuideTaskManager.Instance.MarkGuideStarted(group.Key);
+            return false;
+        }
+        UiManager.Instance!.Show<UiGuideOpening>(UiConfig.UiGuideOpening, opening => opening!.m_onOpeningFinished = () =>
+        {
+            UiManager.Instance.Hide(UiConfig.UiGuideOpening);
+            ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");
+            StartStage(FirstStage);
+        });
+        return true;
+    }
+
+    private static void StartStage(int stage) => GameManager.Instance.RequestStartStage(
+        stage,
+        () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
+        () =>
+        {
+            ShowToast("2a821281-6139-4b1a-93c1-921767d9ecd1");
+            // The player stands on the loading screen, where nothing would lead on.
+            EventManager.sendEvent(EventName.System_EnterHall);
+        },
+        isAd: false);
+}

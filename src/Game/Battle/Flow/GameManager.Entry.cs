@@ -1,0 +1,110 @@
+using MessageStruct;
+
+namespace Game;
+
+// The way into a battle: the server agrees first, then each step waits for the one before, and no second one can begin meanwhile.
+public sealed partial class GameManager
+{
+    private BattleEntryState m_battleEntryState;
+    private int m_requestedServerStage;
+    private int m_requestedBattleStage;
+    private S_To_C_1007? m_pendingStageData;
+
+    public BattleEntryState EntryState => m_battleEntryState;
+
+    public bool IsEnteringOrInBattle => m_battleEntryState != BattleEntryState.Idle;
+
+    /// <summary>The battle goes on without the server, and nobody wants to hear of the connection.</summary>
+    public bool m_isBattleNetworkSilent { get; private set; }
+
+    public void RequestStartStage(int stage, Action? onOk, Action? onFail, bool isAd) => RequestStartStage(stage, stage, onOk, onFail, isAd);
+
+    /// <summary>Asks the server for a battle. While another one is under way nothing happens, and neither callback comes.</summary>
+    /// <param name="serverStage">The stage as the server counts it.</param>
+    /// <param name="battleStage">The stage whose map and waves are played.</param>
+    public void RequestStartStage(int serverStage, int battleStage, Action? onOk, Action? onFail, bool isAd)
+    {
+        if (IsEnteringOrInBattle)
+        {
+            ZyLog.Log(LogModule.Battle, $"RequestStartStage ignored. serverStage={serverStage}, battleStage={battleStage}, currentState={EntryState}");
+            return;
+        }
+        (m_requestedServerStage, m_requestedBattleStage) = (serverStage, battleStage);
+        m_isBattleNetworkSilent = false;
+        m_battleEntryState = BattleEntryState.RequestingStage;
+        if (GlobalData.Instance.TestPath)
+        {
+            m_battleEntryState = BattleEntryState.StageAccepted;
+            onOk?.Invoke();
+            return;
+        }
+        C_To_S_1007 request = new() { id = serverStage, is_ad = isAd, battle_stage = battleStage };
+        bool isSent = SocketManager.Instance.SendMsg<S_To_C_1007>(new MessageHead((int)EventName.Msg_StartGame), request, reply =>
+        {
+            if (reply.ret != 1)
+            {
+                ResetBattleEntryFlow("start-stage request rejected");
+                onFail?.Invoke();
+                return;
+            }
+            CsvConfigManager.ApplyServerStageConf(battleStage, reply.stage_conf);
+            m_pendingStageData = reply;
+            m_isBattleNetworkSilent = true;
+            m_battleEntryState = BattleEntryState.StageAccepted;
+            onOk?.Invoke();
+        });
+        if (!isSent)
+        {
+            ResetBattleEntryFlow("start-stage request not sent");
+            onFail?.Invoke();
+        }
+    }
+
+    /// <summary>The line over which the server was asked is gone.</summary>
+    public void AbortStartStageRequest()
+    {
+        if (m_battleEntryState == BattleEntryState.RequestingStage)
+        {
+            ZyLog.Log(LogModule.Net, "<color=yellow>[Net] 网络中断,复位 RequestStartStage 在途标记</color>");
+            ResetBattleEntryFlow("start-stage request aborted");
+        }
+    }
+
+    public void ResetBattleEntryFlow(string reason)
+    {
+        if (reason.Length > 0)
+        {
+            ZyLog.Log(LogModule.Battle, $"Reset battle entry flow. state={EntryState}, reason={reason}");
+        }
+        m_battleEntryState = BattleEntryState.Idle;
+        (m_requestedServerStage, m_requestedBattleStage) = (0, 0);
+        m_isBattleNetworkSilent = false;
+        m_pendingStageData = null;
+    }
+
+    public bool TryBeginBattleAssetLoading(int stage) =>
+        TryStep(stage, BattleEntryState.StageAccepted, BattleEntryState.LoadingBattleAssets, "battle load");
+
+    public bool TryBeginBattleInitialization(int stage) =>
+        TryStep(stage, BattleEntryState.LoadingBattleAssets, BattleEntryState.InitializingBattle, "battle initialization");
+
+    public void MarkBattleEntered()
+    {
+        if (m_battleEntryState == BattleEntryState.InitializingBattle)
+        {
+            m_battleEntryState = BattleEntryState.InBattle;
+        }
+    }
+
+    private bool TryStep(int stage, BattleEntryState from, BattleEntryState to, string what)
+    {
+        if (m_battleEntryState != from || stage != m_requestedBattleStage)
+        {
+            ZyLog.LogWarning(LogModule.Battle, $"Ignore duplicate/invalid {what}. stage={stage}, requestedBattleStage={m_requestedBattleStage}, "
+                + $"requestedServerStage={m_requestedServerStage}, state={EntryState}");
+            return false;
+        }
+        m_battleEntryState = to;
+        return true;
+    }
+}

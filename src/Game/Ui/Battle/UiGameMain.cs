@@ -1,0 +1,4 @@
+namespace Game;
+
+/// <summary>The battle's main screen.</summary>
+public sealed class UiGameMain : UiBase;

@@ -1,0 +1,78 @@
+using Engine;
+using Game;
+
+namespace Playthrough.Tests;
+
+/// <summary>The ways from login and hall into a battle and back. What happens on the field is not their concern.</summary>
+public sealed class BattleEntryTests : IDisposable
+{
+    private readonly TestPlayer _player = new();
+
+    public BattleEntryTests()
+    {
+        PackWriter pack = new();
+        foreach (string screen in (ReadOnlySpan<string>)["UiGameMain", "UiGuideOpening", "WaitMask"])
+        {
+            pack.AddText(screen, """<Object><Object name="root"/></Object>""", PackedText.Template);
+        }
+        string file = Path.GetTempFileName();
+        pack.Write(file);
+        AssetPacks.Current.Put(new AssetPack("screens of this test", File.ReadAllBytes(file), AssetPacks.Current));
+        File.Delete(file);
+    }
+
+    public void Dispose()
+    {
+        MyApplication.HasBattles = false;
+        _player.Dispose();
+    }
+
+    private static (SceneType Scene, BattleEntryState Entry) Where => (GlobalData.Instance.CurScene, GameManager.Instance.EntryState);
+
+    private static void StartStage(int stage) => GameManager.Instance.RequestStartStage(
+        stage, () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0), null, isAd: false);
+
+    [Fact]
+    public void A_battle_is_entered_once_and_left_for_the_hall()
+    {
+        _player.WaitFor("UiHallMain");
+        StartStage(1);
+        StartStage(1);
+        _player.WaitFor("UiGameMain");
+        EventManager.sendEvent(EventName.System_In_GameScene, 1, 0);
+        Assert.Equal((SceneType.Game, BattleEntryState.InBattle), Where);
+        Assert.Null(_player.Find("UiHallMain"));
+
+        GlobalData.Instance.SetFastSpeed();
+        EventManager.sendEvent(EventName.System_LeaveGame);
+        EventManager.sendEvent(EventName.System_EnterHall);
+        _player.WaitFor("UiHallMain");
+        Assert.Equal((SceneType.Hall, BattleEntryState.Idle), Where);
+        Assert.Null(_player.Find("UiGameMain"));
+        Assert.Equal(1, _player.World.Clock.Speed);
+    }
+
+    [Fact]
+    public void Who_does_not_want_to_wait_for_the_battle_stays_in_the_hall()
+    {
+        _player.WaitFor("UiHallMain");
+        StartStage(1);
+        _player.WaitFor("WaitMask");
+        LoadingManager.Instance.CancelLoadBattleAssets();
+        _player.WaitUntil(() => Where.Entry == BattleEntryState.Idle, "the end of the load");
+        Assert.NotNull(_player.Find("UiHallMain"));
+        StartStage(1);
+        _player.WaitFor("UiGameMain");
+    }
+
+    [Fact]
+    public void A_new_player_goes_from_the_story_into_the_first_stage()
+    {
+        MyApplication.HasBattles = true;
+        UiGuideOpening story = _player.WaitFor("UiGuideOpening").Get<UiGuideOpening>()!;
+        Assert.Null(_player.Find("UiHallMain"));
+        story.m_onOpeningFinished!();
+        _player.WaitFor("UiGameMain");
+        Assert.Equal(SceneType.Game, Where.Scene);
+    }
+}
