@@ -61,8 +61,8 @@ public sealed class PictureTests : IDisposable
     public void Pictures_never_touch_and_those_of_a_small_atlas_share_a_page()
     {
         // The large ones leave room for some of the digits only.
-        var large = string.Concat(Enumerable.Range(0, 12).Select(i => $"large{i} : size=300 ol=16 sh=0 square@-32,-32,1.5\n"));
-        var digits = string.Concat(Enumerable.Range(0, 30).Select(i => $"digit{i} : size=200 ol=16 sh=0 square@-32,-32,1.5\n"));
+        var large = string.Concat(Enumerable.Range(0, 12).Select(i => $"large{i} : size=300 ol=16 sh=0 square@-32,-32,1.5(c=#0000{i:x2})\n"));
+        var digits = string.Concat(Enumerable.Range(0, 30).Select(i => $"digit{i} : size=200 ol=16 sh=0 square@-32,-32,1.5(c=#0000{i:x2})\n"));
         _trial.Write("art/Battle/sprites.txt", $"{large}atlas Digits\n{digits}");
         Assert.Empty(_trial.Build());
         var pack = _trial.Open().Open("Battle")!;
@@ -77,6 +77,19 @@ public sealed class PictureTests : IDisposable
         {
             Assert.True(a.Uv.Z + Gap < b.Uv.X || b.Uv.Z + Gap < a.Uv.X || a.Uv.W + Gap < b.Uv.Y || b.Uv.W + Gap < a.Uv.Y, $"{a} touches {b}");
         }
+    }
+
+    [Fact]
+    public void A_figure_can_be_a_picture_too_and_two_names_share_one_drawing()
+    {
+        _trial.Write("art/rigs.txt", "rig dwarf : body=ol=0 sh=0 square^64,64 ; cap=ol=0 sh=0 square@16,0,.5(c=#ff0000)^64,64");
+        _trial.Write("art/sprites.txt", "item_9 : rig dwarf\nportrait : rig dwarf");
+        Assert.Empty(_trial.Build());
+        var packs = _trial.Open();
+        var item = packs.Find<Sprite>("item_9")!;
+        Assert.Equal((255, 0, 0, 255), PixelAt(item, 0.2f, 0.1f));
+        Assert.Equal((0, 255, 0, 255), PixelAt(item, 0.8f, 0.8f));
+        Assert.Equal((item.Texture, item.Uv), (packs.Find<Sprite>("portrait")!.Texture, packs.Find<Sprite>("portrait")!.Uv));
     }
 
     [Fact]
