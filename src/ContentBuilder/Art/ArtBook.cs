@@ -44,6 +44,9 @@ public sealed class ArtBook
     public ArtSprite? FindSprite(AssetBundleName label, string name) =>
         _sprites.GetValueOrDefault((LanguageOf(label), name)) ?? _sprites.GetValueOrDefault((null, name));
 
+    /// <summary>Everything that is drawn for a figure at rest.</summary>
+    public List<ArtLayer> LayersOf(ArtRig rig) => [.. rig.Layers.SelectMany(layer => FindSprite(rig.Label, rig.SpriteOf(layer))!.Layers)];
+
     /// <summary>True for pictures and scenes of any language.</summary>
     public bool Has(string name) => _names.Value.Contains(name);
 
@@ -131,7 +134,7 @@ public sealed class ArtBook
     {
         if (_rigs.Find(x => x.Name == name) is { } rig)
         {
-            return [.. rig.Layers.SelectMany(layer => FindSprite(rig.Label, rig.SpriteOf(layer))!.Layers)];
+            return LayersOf(rig);
         }
         _problems.Add(where, $"There is no rig '{name}'.");
         return [];

@@ -19,7 +19,13 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
     /// <summary>Gives the rows of names; none when no picture's name holds the family's.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
     {
-        var rows = book.Sprites.Where(x => IsInFamily(x.Name)).Chunk(Columns).ToList();
+        // Figures are shown whole, not in their pieces.
+        var pieces = book.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).ToHashSet();
+        var rows = book.Rigs.Select(rig => new ArtSprite(rig.Where, rig.Label, "", rig.Name, rig.Size, book.LayersOf(rig)))
+            .Concat(book.Sprites.Where(x => !pieces.Contains(x.Name)))
+            .Where(x => IsInFamily(x.Name))
+            .Chunk(Columns)
+            .ToList();
         var scenes = book.Scenes.Where(x => IsInFamily(x.Name)).ToList();
         if (rows.Count + scenes.Count == 0)
         {
