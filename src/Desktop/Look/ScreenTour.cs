@@ -13,6 +13,7 @@ sealed class ScreenTour : IDisposable
     {
         ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
+        ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
         ["UiWaitFor"] = static screen => ((UiWaitFor)screen).SetContent(UiWaitFor.WaitForType.Loading),
     };
 
