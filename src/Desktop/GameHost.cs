@@ -20,10 +20,10 @@ public sealed class GameHost : IDisposable
     {
         _dataFolder = dataFolder;
         _time = time ?? TimeProvider.System;
-        StartServer();
         FreshStart.Prepare();
-        Storage.Open(new FolderFiles(dataFolder));
         Places.OpenContent();
+        Storage.Open(new FolderFiles(dataFolder));
+        StartServer();
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         ClientEnv.Instance = new EditorClientEnvBridge
         {

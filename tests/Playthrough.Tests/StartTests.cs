@@ -98,6 +98,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_client_that_is_too_old_can_only_be_updated()
+    {
+        Start();
+        _player.WaitFor("UiHallMain");
+        ClientEnv.Instance = new EditorClientEnvBridge("""{"downloadUrl": "https://newer.example"}""") { LocalServer = ClientEnv.GetConnUrl() };
+        Visitor visitor = new();
+        Device.Shell = visitor;
+        MyApplication.Instance!.HandleLoginVersionTooLow("too old");
+        _player.Tap("UiTips:btnConfirm");
+        _player.Tap("UiTips:btnConfirm");
+        Assert.Equal(["https://newer.example/", "https://newer.example/"], visitor.Pages);
+        Assert.Null(_player.Find("UiHallMain"));
+        Device.Shell = null;
+    }
+
+    [Fact]
     public void Broken_settings_are_replaced()
     {
         File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"openMusic": fal""");
@@ -138,5 +154,16 @@ public sealed class StartTests : IDisposable
                 new Dictionary<string, BundleLocation> { ["HallMain"] = new($"http://127.0.0.1:{server.Port}/hall") }));
             _player!.WaitFor("UiHallMain");
         }
+    }
+
+    private sealed class Visitor : IShell
+    {
+        public List<string> Pages { get; } = [];
+
+        public void CopyText(string text)
+        {
+        }
+
+        public void OpenPage(Uri address) => Pages.Add(address.AbsoluteUri);
     }
 }
