@@ -17,6 +17,7 @@ public sealed class ArtBook
     readonly Dictionary<string, ArtScene> _scenes = [];
     readonly List<ArtRig> _rigs = [];
     readonly RecipeReader _recipes;
+    readonly FigureReader _figures;
     readonly Lazy<HashSet<string>> _names;
 
     public ArtBook(ContentFolder content, Signs signs, Problems problems)
@@ -24,10 +25,12 @@ public sealed class ArtBook
         _content = content;
         _problems = problems;
         _recipes = new RecipeReader(_parts, signs, problems);
+        _figures = new FigureReader(_recipes, problems, AddSprite);
         _names = new(() => [.. _sprites.Keys.Select(x => x.Name), .. _scenes.Keys]);
         ReadFiles("parts*.txt", ReadParts);
         ReadFiles("rigs*.txt", ReadRigs);
         ReadFiles("sprites*.txt", ReadSprites);
+        ReadFiles("figures*.txt", file => _figures.Read(content.ReadLines(file), ContentFolder.LabelOf(file, AssetBundleName.Battle)));
         ReadFiles("slices*.txt", ReadSlices);
         ReadFiles("scenes*.txt", ReadScenes);
         CheckUses();
@@ -38,6 +41,8 @@ public sealed class ArtBook
     public IReadOnlyCollection<ArtScene> Scenes => _scenes.Values;
 
     public IReadOnlyCollection<ArtRig> Rigs => _rigs;
+
+    public IReadOnlyCollection<ArtFigure> Figures => _figures.Figures;
 
     public Slice? FindSlice(string sprite) => _slices.GetValueOrDefault(sprite);
 

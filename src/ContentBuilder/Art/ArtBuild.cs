@@ -27,14 +27,14 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
     {
         var slice = book.FindSlice(sprite.Name);
         var size = slice is null ? sprite.Size : 128 * slice.Scale;
-        var side = PictureRenderer.PixelsFor(size);
+        var side = PictureRenderer.PixelsFor(size * sprite.Sharpness);
         var recipe = $"{side} {slice is not null} {DescribeLayers(sprite)}";
         var picture = _drawings.GetOrAdd(recipe, _ => new(() =>
             cache.Get(recipe, Picture.Read, () => Render(sprite, side, slice is not null), (made, file) => made.Write(file)))).Value;
         var border = slice is null ? Vector4.Zero : new Vector4(slice.Left, slice.Bottom, slice.Right, slice.Top) * slice.Scale;
         var pivot = sprite.Pivot is { } point ? new Vector2(point.X / 128, 1 - point.Y / 128) : new Vector2(0.5f);
         var drawn = slice is null ? PlaceInBox(picture) : new Rect(0, 0, 1, 1);
-        return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), drawn, pivot, border);
+        return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), drawn, pivot, border, sprite.MirrorOf);
     }
 
     Picture Render(ArtSprite sprite, int side, bool sliced)
@@ -69,7 +69,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
             using var bitmap = _renderer.Draw(scene);
             return Picture.Cut(bitmap, new SKRectI(0, 0, bitmap.Width, bitmap.Height));
         }, (made, file) => made.Write(file));
-        return new AtlasBuilder.Item(scene.Name, "", picture, scene.Size, new Rect(0, 0, 1, 1), new Vector2(0.5f), Vector4.Zero);
+        return new AtlasBuilder.Item(scene.Name, "", picture, scene.Size, new Rect(0, 0, 1, 1), new Vector2(0.5f), Vector4.Zero, "");
     }
 
     string DescribeLayers(ArtSprite sprite) =>

@@ -10,14 +10,18 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
 
     /// <summary>A picture with what the game has to know of it, in the measures of <see cref="Sprite"/>.</summary>
     /// <param name="Atlas">The smaller atlas it also belongs to, whose pictures share a page; usually empty.</param>
-    public readonly record struct Item(string Name, string Atlas, Picture Picture, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
+    /// <param name="MirrorOf">Its mirror image, whose pixels serve for both; usually empty.</param>
+    public readonly record struct Item(
+        string Name, string Atlas, Picture Picture, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border, string MirrorOf);
 
     readonly List<byte[]> _pages = [];
+    readonly Dictionary<string, (int Texture, Vector4 Uv)> _places = [];
     Shelves _shelves;
 
     public void Build(IEnumerable<Item> items)
     {
-        var sorted = items.OrderByDescending(x => x.Picture.Height).ThenBy(x => x.Name, StringComparer.Ordinal).ToList();
+        var all = items.ToLookup(x => x.MirrorOf.Length > 0);
+        var sorted = all[false].OrderByDescending(x => x.Picture.Height).ThenBy(x => x.Name, StringComparer.Ordinal).ToList();
         var alone = sorted.Where(x => Math.Max(x.Picture.Width, x.Picture.Height) > Largest).ToList();
         foreach (var item in alone)
         {
@@ -45,6 +49,13 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
                 AddSprite(item, firstPage + page, area / Texture.PageSize);
             }
         }
+        foreach (var mirrored in all[true])
+        {
+            var (texture, uv) = _places[mirrored.MirrorOf];
+            var drawn = mirrored.Drawn with { X = 1 - mirrored.Drawn.X - mirrored.Drawn.Width };
+            var pivot = mirrored.Pivot with { X = 1 - mirrored.Pivot.X };
+            AddSprite(mirrored with { Drawn = drawn, Pivot = pivot }, texture, uv with { X = uv.Z, Z = uv.X });
+        }
         for (var i = 0; i < _pages.Count; i++)
         {
             pack.AddTexture($"{label}_page{i}", Texture.PageSize, Texture.PageSize, _pages[i]);
@@ -65,8 +76,11 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
         }
     }
 
-    void AddSprite(Item item, int texture, Vector4 uv) =>
+    void AddSprite(Item item, int texture, Vector4 uv)
+    {
+        _places[item.Name] = (texture, uv);
         pack.AddSprite(new PackDirectory.SpriteEntry(item.Name, item.Atlas, texture, uv, item.Size, item.Drawn, item.Pivot, item.Border));
+    }
 
     void Copy(Picture picture, int page, int x, int y)
     {

@@ -19,10 +19,10 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
     /// <summary>Gives the rows of names; none when no picture's name holds the family's.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
     {
-        // Figures are shown whole, not in their pieces.
-        var pieces = book.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).ToHashSet();
+        // Figures are shown whole, not in their pieces, and creatures from the sides that are drawn.
+        var pieces = book.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).Concat(book.Figures.SelectMany(x => x.Pieces)).ToHashSet();
         var rows = book.Rigs.Select(rig => new ArtSprite(rig.Where, rig.Label, "", rig.Name, rig.Size, book.LayersOf(rig)))
-            .Concat(book.Sprites.Where(x => !pieces.Contains(x.Name)))
+            .Concat(book.Sprites.Where(x => x.MirrorOf.Length == 0 && !pieces.Contains(x.Name)))
             .Where(x => IsInFamily(x.Name))
             .Chunk(Columns)
             .ToList();

@@ -22,6 +22,10 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
     {
         var bitmap = HouseStyle.NewBitmap(side, side);
         using var canvas = new SKCanvas(bitmap);
+        if (sprite.MirrorOf.Length > 0)
+        {
+            canvas.Scale(-1, 1, side / 2f, 0);
+        }
         foreach (var layer in sprite.Layers)
         {
             HouseStyle.DrawLayer(canvas, side, layer, shapes =>

@@ -11,11 +11,11 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
 {
     const float UsualOutline = 3.2f;
 
-    public List<ArtLayer> Read(Place where, string recipe) => [.. recipe.Split('|').Select(layer => ReadLayer(where, layer.Trim()))];
+    public List<ArtLayer> Read(Place where, string recipe, float usualOutline = UsualOutline) =>
+        [.. recipe.Split('|').Select(layer => ReadLayer(where, layer.Trim(), usualOutline))];
 
-    ArtLayer ReadLayer(Place where, string text)
+    ArtLayer ReadLayer(Place where, string text, float outline)
     {
-        var outline = UsualOutline;
         var lit = true;
         var svg = new StringBuilder();
         var uses = 0;

@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// <summary>Makes a widget of a rig, so that objects of the world can use the figure by its name.</summary>
 static class RigWidget
 {
-    const float UnitsPerWorldUnit = 40;
+    public const float UnitsPerWorldUnit = 40;
 
     public static XElement Make(ArtRig rig)
     {
@@ -20,15 +20,21 @@ static class RigWidget
                 new XAttribute("at", $"{Numbers.Write(place.X)} {Numbers.Write(place.Y)}"),
                 new XElement("SpriteRenderer", new XAttribute("sprite", rig.SpriteOf(layer)))));
         }
-        var widget = new XElement("Widget", figure);
-        foreach (var element in widget.DescendantsAndSelf())
+        return WithSource(new XElement("Widget", figure), rig.Where);
+    }
+
+    /// <summary>Makes mistakes in the element name the line that it was made from.</summary>
+    public static XElement WithSource(XElement made, Place where)
+    {
+        var source = new TemplateSource(where.File, where.Line);
+        foreach (var element in made.DescendantsAndSelf())
         {
-            TemplateSource.Set(element, new TemplateSource(rig.Where.File, rig.Where.Line));
+            TemplateSource.Set(element, source);
             foreach (var attribute in element.Attributes())
             {
-                TemplateSource.Set(attribute, new TemplateSource(rig.Where.File, rig.Where.Line));
+                TemplateSource.Set(attribute, source);
             }
         }
-        return widget;
+        return made;
     }
 }

@@ -23,6 +23,10 @@ public sealed class TemplateBook
         {
             AddWidget(rig.Where, rig.Name, RigWidget.Make(rig));
         }
+        foreach (var figure in art.Figures)
+        {
+            AddWidget(figure.Where, figure.Name, FigureWidget.Make(figure));
+        }
         foreach (var file in content.Find("widgets", "*.xml"))
         {
             ReadWidget(file);

@@ -1,0 +1,55 @@
+using System.Numerics;
+using Engine;
+
+namespace Desktop.Look;
+
+/// <summary>All creatures in rows: the way they walk from each side, or one of their states in eight moments.</summary>
+static class CreatureScene
+{
+    const int Columns = 8;
+    const float Width = 2.2f;
+    const float Height = 2.1f;
+
+    public static void Walk(Stage stage) => Fill(stage, (creature, column) =>
+    {
+        var body = creature.Find("body")!;
+        body.Get<SpriteRenderer>()!.Sprite = body.Get<TurningFigure>()!.Directions[column];
+        return Play(body, "walk", column);
+    });
+
+    public static void Attack(Stage stage) => Fill(stage, (creature, column) => Play(creature.Find("body")!, "attack", column));
+
+    public static void End(Stage stage) => Fill(stage, (creature, column) =>
+    {
+        creature.Find("body")!.SetActive(false);
+        creature.Find("end")!.SetActive(true);
+        return Play(creature.Find("end")!, "end", column);
+    });
+
+    static void Fill(Stage stage, Func<SceneObject, int, Figure> show)
+    {
+        stage.AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;
+        stage.Seconds = 1;
+        var creatures = AssetPacks.Current.Find<Template>("Creatures")!.Prototype.Children;
+        for (var row = 0; row < creatures.Count; row++)
+        {
+            for (var column = 0; column < Columns; column++)
+            {
+                var creature = SceneCopy.Make(creatures[row], null, active: true, stage.World);
+                var figure = show(creature, column);
+                creature.Scale = new Vector2(MathF.Min(1, 64 / figure.Size));
+                creature.Position = new Vector2((column - (Columns - 1) / 2f) * Width, ((creatures.Count - 1) / 2f - row) * Height);
+            }
+        }
+    }
+
+    // After the second that passes before the picture each copy has come to its own moment.
+    static Figure Play(SceneObject shown, string state, int moment)
+    {
+        var animator = shown.GetBelow<Animator>()!;
+        animator.Play(state);
+        var clip = animator.State!.Clip!;
+        animator.Speed = clip.Seconds * moment / (clip.Loops ? Columns : Columns - 0.5f);
+        return shown.GetBelow<Figure>()!;
+    }
+}
