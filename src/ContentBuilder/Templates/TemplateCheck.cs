@@ -22,7 +22,7 @@ public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> text
         }
         foreach (var key in template.Top.Descendants("LocalizedText").Attributes("guid").Where(x => !textKeys.Contains(x.Value)))
         {
-            problems.Add(new TemplateProblem(TemplateSource.Of(key), $"There is no text '{key.Value}'. Add it to texts/CsvLocalizedText.csv."));
+            problems.Add(new TemplateProblem(TemplateSource.Of(key), $"There is no text '{key.Value}'. Add it to a file in texts/screens."));
         }
     }
 

@@ -23,6 +23,8 @@ static class LookCommand
         var folder = Directory.CreateDirectory(options.To ?? Path.Combine("out", "look")).FullName;
         using var window = new GameWindow("Meadowguard", options.Size ?? (720, 1440), DisplayUse.None);
 
+        // Templates are read into a world, even only to see what they hold.
+        _ = new World(new ManualTime());
         var screens = ScreenTour.Choose(names).ToList();
         if (screens.Count > 0)
         {

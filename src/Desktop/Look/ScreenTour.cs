@@ -82,7 +82,8 @@ sealed class ScreenTour : IDisposable
     {
         foreach (var field in typeof(UiConfig).GetFields())
         {
-            if (field.GetValue(null) is UiConfigStruct screen && screen.name == name && AssetPacks.Current.Find<Template>(name) is not null)
+            // One that has no class yet is looked at like any other template.
+            if (field.GetValue(null) is UiConfigStruct screen && screen.name == name && AssetPacks.Current.Find<Template>(name)?.Prototype.Get<UiBase>() is not null)
             {
                 return screen;
             }

@@ -22,11 +22,12 @@ sealed class Stage
     /// <summary>Seconds that pass before the picture, for screens that move in first.</summary>
     public float Seconds { get; set; } = 1;
 
-    /// <summary>Shows a template: screens fill the canvas, things of the world stand large in the middle of the meadow.</summary>
+    /// <summary>Shows a template: screens fill the canvas before the hall, things of the world stand large in the middle of the meadow.</summary>
     public SceneObject Show(Template template)
     {
         if (template.Prototype.Box is not null)
         {
+            AddSprite("bg.hall", Vector2.Zero).Order = short.MinValue;
             return template.Make(Canvas, active: true);
         }
         AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;

@@ -24,6 +24,9 @@ public sealed class Sprite
     /// <summary>Edges that keep their size when the picture is stretched, in interface units: left, bottom, right, top.</summary>
     public Vector4 Border { get; init; }
 
+    /// <summary>True for bars and ribbons: they are stretched between their two ends, and as high as their box.</summary>
+    public bool HasEnds => Border.X + Border.Z > 0 && Border.Y + Border.W >= Size.Y;
+
     /// <summary>Interface units in one world unit.</summary>
     public float UnitsPerWorldUnit { get; init; } = 40;
 

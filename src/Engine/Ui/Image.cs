@@ -12,6 +12,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     [Authored] bool _tiled;
     [Authored] float _fill = 1;
     [Authored] ImageFill _fillFrom;
+    [Authored] float _borderScale = 1;
 
     public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
 
@@ -25,6 +26,9 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     public float Fill { get => _fill; set => Change(ref _fill, Math.Clamp(value, 0, 1)); }
 
     public ImageFill FillFrom { get => _fillFrom; set => Change(ref _fillFrom, value); }
+
+    /// <summary>Makes the borders of the sprite, and with them its corners, smaller or larger than they were drawn.</summary>
+    public float BorderScale { get => _borderScale; set => Change(ref _borderScale, value); }
 
     public float PreferredWidth => Preferred.X;
 
@@ -66,14 +70,20 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
         {
             area = FitInto(area, _sprite.Size, Box!.Pivot);
         }
-        var picture = new ImageMesh(mesh, _sprite, area, Colour.Packed);
+        var isCut = _fill < 1;
+        if (_sprite is { HasEnds: true } && _fillFrom <= ImageFill.Right && !_tiled)
+        {
+            area = Shorten(area, _sprite);
+            isCut = false;
+        }
+        var picture = new ImageMesh(mesh, _sprite, area, Colour.Packed, _borderScale);
         if (_fillFrom >= ImageFill.Clockwise && _fill < 1)
         {
             picture.AddSector(_fill, _fillFrom == ImageFill.Clockwise);
         }
         else
         {
-            picture.Add(Filled(area), _tiled);
+            picture.Add(isCut ? Filled(area) : Beyond(area), _tiled);
         }
     }
 
@@ -84,14 +94,21 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
         return new Rect(corner.X, corner.Y, fitted.X, fitted.Y);
     }
 
-    // An outline may reach beyond the rectangle: only the side where the filling ends is cut.
+    // A bar ends round wherever it ends: it gets shorter instead of being cut, down to its two ends.
+    Rect Shorten(Rect area, Sprite sprite)
+    {
+        var ends = (sprite.Border.X + sprite.Border.Z) * area.Height / sprite.Size.Y;
+        var width = Math.Max(ends, area.Width * _fill);
+        return area with { X = _fillFrom == ImageFill.Right ? area.X + area.Width - width : area.X, Width = width };
+    }
+
+    // An outline may reach beyond the rectangle.
+    static Rect Beyond(Rect area) => new(area.X - area.Width, area.Y - area.Height, area.Width * 3, area.Height * 3);
+
+    // Only the side where the filling ends is cut.
     Rect Filled(Rect area)
     {
-        var all = new Rect(area.X - area.Width, area.Y - area.Height, area.Width * 3, area.Height * 3);
-        if (_fill >= 1)
-        {
-            return all;
-        }
+        var all = Beyond(area);
         return _fillFrom switch
         {
             ImageFill.Left => all with { Width = area.Width * (1 + _fill) },

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Cuts a sprite into the quads that fill an area: stretched around its borders, repeated, or as a sector.</summary>
-readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour)
+readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour, float borderScale = 1)
 {
     const int MostPieces = 64;
 
@@ -65,7 +65,7 @@ readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour)
         {
             return Math.Min(area.Width / size.X, down > 0 ? area.Height / down : float.MaxValue);
         }
-        return Math.Min(1, Math.Min(across > 0 ? area.Width / across : 1, down > 0 ? area.Height / down : 1));
+        return Math.Min(borderScale, Math.Min(across > 0 ? area.Width / across : borderScale, down > 0 ? area.Height / down : borderScale));
     }
 
     static Span<Piece> Stretch(

@@ -2,7 +2,7 @@ namespace Tables;
 
 /// <summary>
 /// All tables and texts of the content folder, checked and ready for the asset packs:
-/// tables/*.csv, texts/*.csv and, for the cells of the tables, texts/tables/*.csv.
+/// tables/*.csv, texts/*.csv, with more texts of screens in texts/screens/*.csv and, for the cells of the tables, texts/tables/*.csv.
 /// </summary>
 public sealed class TableContent
 {
@@ -14,6 +14,7 @@ public sealed class TableContent
         ILookup<string, (string Path, string Text)> folders = files.ToLookup(file => file.Path[..file.Path.LastIndexOf('/')]);
         Dictionary<string, SourceTable> tables = Read(folders["tables"], RowClass.Named).ToDictionary(table => table.RowClass.Name);
         List<SourceTable> texts = Read(folders["texts"], RowClass.Named);
+        texts.AddRange(Read(folders["texts/screens"], _ => RowClass.Of(typeof(CsvLocalizedText))));
         List<SourceTable> cellTexts = Read(folders["texts/tables"], _ => RowClass.Of(typeof(CsvLocalizedTable)));
 
         ReportMissingTables([.. tables.Keys, .. texts.Select(table => table.RowClass.Name)]);
@@ -25,7 +26,7 @@ public sealed class TableContent
         MainTables = [.. folders["tables"].Select(file => new TableText(NameOf(file.Path), file.Text))];
         TextTables =
         [
-            .. folders["texts"].Select(file => new TableText(NameOf(file.Path), file.Text)),
+            .. texts.GroupBy(table => table.RowClass.Name, WriteTexts),
             new CellTexts(cellTexts).Write(tables.Values),
         ];
         ScreenTexts = texts
@@ -52,6 +53,13 @@ public sealed class TableContent
             .SelectMany(folder => Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories))
             .Order(StringComparer.Ordinal)
             .Select(file => (Path.GetRelativePath(content, file).Replace('\\', '/'), File.ReadAllText(file))));
+    }
+
+    private static TableText WriteTexts(string name, IEnumerable<SourceTable> files)
+    {
+        string[] columns = [nameof(LocalizedRow.Guid), .. TextCheck.Languages];
+        IEnumerable<string[]> rows = files.SelectMany(file => file.Rows.Select(row => columns.Select(column => file.Cell(row, column)).ToArray()));
+        return new TableText(name, CsvText.Write([columns, [.. columns.Select(_ => "string")], .. rows]));
     }
 
     private static string NameOf(string path) => Path.GetFileNameWithoutExtension(path);

@@ -5,14 +5,20 @@ public sealed class FitContent : Component
 {
     [Authored] bool _width;
     [Authored] bool _height;
+    [Authored] float _leastWidth;
+    [Authored] float _mostWidth = float.MaxValue;
 
     public bool Width { get => _width; set => Change(ref _width, value); }
 
     public bool Height { get => _height; set => Change(ref _height, value); }
 
+    public float LeastWidth { get => _leastWidth; set => Change(ref _leastWidth, value); }
+
+    public float MostWidth { get => _mostWidth; set => Change(ref _mostWidth, value); }
+
     protected override void Enabled() => Box!.MarkLayout();
 
-    void Change(ref bool field, bool value)
+    void Change<T>(ref T field, T value)
     {
         field = value;
         Box?.MarkLayout();
@@ -20,7 +26,11 @@ public sealed class FitContent : Component
 
     internal void Fit(Axis axis)
     {
-        if (axis == Axis.Across ? _width : _height)
+        if (axis == Axis.Across && _width)
+        {
+            Box!.Resize(axis, Math.Clamp(LayoutSize.Wanted(Box, axis), _leastWidth, _mostWidth));
+        }
+        else if (axis == Axis.Down && _height)
         {
             Box!.Resize(axis, LayoutSize.Wanted(Box, axis));
         }
