@@ -40,6 +40,30 @@ public sealed class TemplateTests : IDisposable
         Assert.Equal(80, screen.Find("second")!.Box!.Size.X);
     }
 
+    [Theory]
+    [InlineData("", "small 40 10")]
+    [InlineData("size='200 80'", "large 200 40")]
+    [InlineData("size='200 80' kind='medium'", "medium 200 40")]
+    [InlineData("rect='0 0 60 60' note='*'", "small 60 30 with note")]
+    public void A_widget_suits_its_size_and_arguments(string arguments, string expected)
+    {
+        _trial.Write("widgets/Plate.xml", """
+            <Widget kind="small" note="" lift="{height*0.5}">
+              <Defaults when="{height}>=80" kind="large"/>
+              <Object size="40 20">
+                <Object name="{kind}" size="{width} {lift}"/>
+                <Object name="note" when="{note}"/>
+              </Object>
+            </Widget>
+            """);
+        _trial.Write("screens/UiTrial.xml", $"<Object><Use widget='Plate' name='plate' {arguments}/></Object>");
+        Assert.Empty(_trial.Build());
+        _ = new World(new ManualTime());
+        var plate = _trial.Open().Find<Template>("UiTrial")!.Make(null).Find("plate")!;
+        var part = plate.Children[0];
+        Assert.Equal(expected, $"{part.Name} {part.Box!.Size.X} {part.Box.Size.Y}{(plate.Find("note") is null ? "" : " with note")}");
+    }
+
     [Fact]
     public void A_rig_stands_on_its_feet_with_each_part_in_its_place()
     {

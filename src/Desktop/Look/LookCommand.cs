@@ -10,6 +10,8 @@ static class LookCommand
 {
     const int FramesPerSecond = 60;
 
+    static readonly (int Width, int Height) UsualSize = (720, 1440);
+
     public static int Run(Options options)
     {
         Places.OpenContent();
@@ -21,14 +23,15 @@ static class LookCommand
         }
         var language = options.Language is null ? (LanguageType?)null : ReadLanguage(options.Language);
         var folder = Directory.CreateDirectory(options.To ?? Path.Combine("out", "look")).FullName;
-        using var window = new GameWindow("Meadowguard", options.Size ?? (720, 1440), DisplayUse.None);
 
         // Templates are read into a world, even only to see what they hold.
         _ = new World(new ManualTime());
+        // It keeps its size; lower pictures take their part of it.
+        using var window = new GameWindow("Meadowguard", names.Select(SizeOf).MaxBy(size => size.Height), DisplayUse.None);
         var screens = ScreenTour.Choose(names).ToList();
         if (screens.Count > 0)
         {
-            using var tour = new ScreenTour(window, options.Data, language);
+            using var tour = new ScreenTour(window, options.Size ?? UsualSize, options.Data, language);
             foreach (var name in screens)
             {
                 Save(name, file => tour.TakePicture(name, file));
@@ -47,13 +50,19 @@ static class LookCommand
         {
             if (FindScene(name) is { } fill)
             {
-                Save(name, file => TakePicture(window, file, fill));
+                Save(name, file => TakePicture(window, SizeOf(name), file, fill));
                 continue;
             }
             Console.Error.WriteLine($"There is nothing called '{name}' to look at.");
             failed++;
         }
         return failed == 0 ? 0 : 1;
+
+        // Sheets that are higher than a screen say so themselves.
+        (int Width, int Height) SizeOf(string name) =>
+            options.Size is { } size ? size
+            : AssetPacks.Current.Find<Template>(name)?.Prototype.Box is { } box && box.ExtraSize.Y > UsualSize.Height ? (UsualSize.Width, (int)box.ExtraSize.Y)
+            : UsualSize;
 
         void Save(string name, Action<string> takePicture)
         {
@@ -105,12 +114,13 @@ static class LookCommand
         void Fail(string message) => problem = message;
     }
 
-    static void TakePicture(GameWindow window, string file, Action<Stage> fill)
+    static void TakePicture(GameWindow window, (int Width, int Height) size, string file, Action<Stage> fill)
     {
         FreshStart.Prepare();
         var time = new ManualTime();
         var world = new World(time);
         window.ReadEvents(world);
+        world.Screen.Resize(size.Width, size.Height);
         var stage = new Stage(world);
         LoadLanguage(world);
         fill(stage);

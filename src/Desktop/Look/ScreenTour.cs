@@ -20,7 +20,7 @@ sealed class ScreenTour : IDisposable
     readonly GameWindow _window;
     readonly GameRun _game;
 
-    public ScreenTour(GameWindow window, string? dataFolder, LanguageType? language)
+    public ScreenTour(GameWindow window, (int Width, int Height) size, string? dataFolder, LanguageType? language)
     {
         _window = window;
         _game = new GameRun(dataFolder, preferences =>
@@ -32,6 +32,7 @@ sealed class ScreenTour : IDisposable
             }
         });
         window.ReadEvents(_game.World);
+        _game.World.Screen.Resize(size.Width, size.Height);
     }
 
     /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>

@@ -204,7 +204,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
             return "";
         }
         var steps = match.Groups[2].Captures;
-        return steps.Count == 0 ? argument.Value : Reckon(Number(argument.Value, argument), steps).ToString("0.##", CultureInfo.InvariantCulture);
+        return steps.Count == 0 ? argument.Value : Reckon(Number(argument.Value, argument), steps).ToString("0.####", CultureInfo.InvariantCulture);
     });
 
     static float Reckon(float value, CaptureCollection steps)

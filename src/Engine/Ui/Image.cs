@@ -38,6 +38,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     Vector2 Preferred => _sprite switch
     {
         null => Vector2.Zero,
+        { HasEnds: true } bar => new Vector2((bar.Border.X + bar.Border.Z) * Box!.Size.Y / bar.Size.Y, bar.Size.Y),
         { Border: var border } when border != Vector4.Zero => new Vector2(border.X + border.Z, border.Y + border.W),
         _ => _sprite.Size,
     };

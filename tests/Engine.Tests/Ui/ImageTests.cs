@@ -79,4 +79,28 @@ public sealed class ImageTests
         var across = _stage.Device.Vertices.Select(vertex => vertex.Position.X * 20 + 360).ToList();
         Assert.Equal((left, right), (MathF.Round(across.Min()), MathF.Round(across.Max())));
     }
+
+    [Theory]
+    [InlineData(ImageFill.Left, 0.5f, 0, 100)]
+    [InlineData(ImageFill.Right, 0.5f, 100, 200)]
+    [InlineData(ImageFill.Left, 0.01f, 0, 40)]
+    public void A_bar_keeps_both_its_ends(ImageFill from, float fill, float left, float right)
+    {
+        var image = _stage.PlaceImage("bar", 0, 0, 200, 40);
+        image.Sprite = new Sprite
+        {
+            Name = "bar",
+            Texture = new Texture("bar", 1, 1, new byte[4]),
+            Uv = new Vector4(0, 0, 1, 1),
+            Size = new Vector2(128),
+            Border = new Vector4(64),
+        };
+        image.FillFrom = from;
+        image.Fill = fill;
+        _stage.Frame();
+
+        var corners = _stage.Device.Vertices.Select(vertex => (X: vertex.Position.X * 20 + 360, vertex.Uv)).OrderBy(corner => corner.X).ToList();
+        Assert.Equal((left, right), (MathF.Round(corners[0].X), MathF.Round(corners[^1].X)));
+        Assert.Equal((0, 1), (corners[0].Uv.X, corners[^1].Uv.X));
+    }
 }

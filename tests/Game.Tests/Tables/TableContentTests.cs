@@ -25,6 +25,7 @@ public class TableContentTests
     [InlineData("tables/CsvCommon.csv", "ID,Desc_L\nint,string\n5,Growth\n", "3: Desc_L: no text is called Growth")]
     [InlineData("texts/tables/a.csv", TextColumns + "Growth,1,2,3,4\n", "3: no table uses the text Growth")]
     [InlineData("texts/CsvLocalizedScript.csv", TextColumns + "k,1,,3,4\n", "3: ZH_TW is empty")]
+    [InlineData("texts/screens/shop.csv", TextColumns + "k,1,2,3,\n", "3: FA_IR is empty")]
     [InlineData("texts/CsvLocalizedScript.csv", TextColumns + "k,{0},{0},{1},{0}\n", "3: EN_US does not take the same values as ZH_CN")]
     [InlineData("texts/CsvLocalizedScript.csv", TextColumns + "k,1,2,3,}4\n", "3: FA_IR: a brace does not belong to a place such as {0}")]
     [InlineData("texts/CsvLocalizedScript.csv", TextColumns + "k,1,2,3,4\nk,1,2,3,4\n", "4: the key k stands twice")]
@@ -55,5 +56,17 @@ public class TableContentTests
                 + "CsvTower_Explain_L_22,砰，{0},砰{0},Bang {0},بنگ {0}\n"),
             Assert.Single(content.TextTables));
         Assert.Contains(new ContentProblem("tables/CsvTower.csv", 4, "Explain_L takes 1 values, ExplainParam has 2"), content.Problems);
+    }
+
+    [Fact]
+    public void Texts_of_screens_become_one_table()
+    {
+        var content = new TableContent(
+        [
+            ("texts/CsvLocalizedText.csv", TextColumns + "a,1,2,3,4\n"),
+            ("texts/screens/shop.csv", TextColumns + "shop.buy,5,6,7,8\n"),
+        ]);
+        Assert.Equal(new TableText("CsvLocalizedText", TextColumns + "a,1,2,3,4\nshop.buy,5,6,7,8\n"), content.TextTables[0]);
+        Assert.Equal(["a", "shop.buy"], content.ScreenTexts.Order());
     }
 }

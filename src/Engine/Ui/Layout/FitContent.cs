@@ -28,7 +28,7 @@ public sealed class FitContent : Component
     {
         if (axis == Axis.Across && _width)
         {
-            Box!.Resize(axis, Math.Clamp(LayoutSize.Wanted(Box, axis), _leastWidth, _mostWidth));
+            Box!.Resize(axis, Math.Min(_mostWidth, Math.Max(_leastWidth, LayoutSize.Wanted(Box, axis))));
         }
         else if (axis == Axis.Down && _height)
         {

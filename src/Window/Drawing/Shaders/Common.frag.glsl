@@ -8,6 +8,9 @@ uniform sampler2DArray pages;
 uniform sampler2D alone;
 uniform bool standsAlone;
 
+// Reads a little finer than one point a pixel: outlines of two pixels would turn grey otherwise.
+const float sharpness = 0.6;
+
 // How fine a picture to read. The pieces between the borders of a sliced picture are squeezed or stretched in one direction; the
 // other one then tells how large the picture is drawn, so that outlines look the same all the way round.
 float detail(vec2 at, ivec2 size)
@@ -15,7 +18,7 @@ float detail(vec2 at, ivec2 size)
     vec2 across = dFdx(at) * vec2(size);
     vec2 along = dFdy(at) * vec2(size);
     vec2 levels = 0.5 * log2(max(vec2(dot(across, across), dot(along, along)), 0.0001));
-    return abs(levels.x) < abs(levels.y) ? levels.x : levels.y;
+    return (abs(levels.x) < abs(levels.y) ? levels.x : levels.y) - sharpness;
 }
 
 // The picture at this place, multiplied by alpha. A quad without a picture is white before it is coloured.
