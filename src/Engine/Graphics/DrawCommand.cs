@@ -23,6 +23,9 @@ public record struct DrawCommand
     /// <summary>Pixels of the game's frame outside of which nothing is drawn; null does not cut.</summary>
     public Rect? Clip;
 
+    /// <summary>Cuts off round corners, too.</summary>
+    public RoundClip? Round;
+
     /// <summary>Draws beside the game's frame too, into the rest of a wide window.</summary>
     public bool BesideFrame;
 }

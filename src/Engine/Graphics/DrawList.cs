@@ -34,6 +34,9 @@ public sealed class DrawList
     /// <summary>Set by masks; whoever sets it puts the old value back.</summary>
     public Rect? Clip { get; set; }
 
+    /// <summary>Set and put back like <see cref="Clip"/>.</summary>
+    public RoundClip? Round { get; set; }
+
     /// <summary>Lets the scenery reach the parts of a wide window beside the game's frame.</summary>
     public bool BesideFrame { get; set; }
 
@@ -49,6 +52,7 @@ public sealed class DrawList
         Textures.Clear();
         _lastTexture = null;
         Clip = null;
+        Round = null;
         BesideFrame = false;
     }
 
@@ -107,6 +111,7 @@ public sealed class DrawList
                 FirstQuad = QuadCount,
                 View = View,
                 Clip = Clip,
+                Round = Round,
                 BesideFrame = BesideFrame,
                 Material = material,
                 MaterialVersion = material?.Version ?? 0,
@@ -120,5 +125,6 @@ public sealed class DrawList
     }
 
     bool Continues(in DrawCommand command, Texture? alone, Material? material) =>
-        command.Material == material && command.Texture == alone && command.View == View && command.Clip == Clip && command.BesideFrame == BesideFrame;
+        command.Material == material && command.Texture == alone && command.View == View
+        && command.Clip == Clip && command.Round == Round && command.BesideFrame == BesideFrame;
 }

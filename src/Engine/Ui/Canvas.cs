@@ -95,7 +95,7 @@ public sealed class Canvas : Component, IDrawer
         {
             return;
         }
-        var outerClip = list.Clip;
+        var (outerClip, outerRound) = (list.Clip, list.Round);
         if (at.Box is { } box)
         {
             if (box.Layer is { } layer && !isLifted)
@@ -108,10 +108,14 @@ public sealed class Canvas : Component, IDrawer
             {
                 return;
             }
-            if (box.Mask is not null)
+            if (box.Mask is { } mask)
             {
                 var window = OnScreen(box);
                 list.Clip = outerClip?.Cut(window) ?? window;
+                if (mask.Corners > 0)
+                {
+                    list.Round = new RoundClip(window, mask.Corners * window.Width / box.Size.X);
+                }
             }
         }
         var components = at.Components;
@@ -127,7 +131,7 @@ public sealed class Canvas : Component, IDrawer
         {
             DrawTree(children[i], list, alpha);
         }
-        list.Clip = outerClip;
+        (list.Clip, list.Round) = (outerClip, outerRound);
     }
 
     /// <summary>The whole upright pixels that a rectangle covers on the screen.</summary>

@@ -63,7 +63,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
 
     protected override void Build(Mesh mesh, Rect area)
     {
-        if (_fill <= 0)
+        if (_fill <= 0 || area.Width <= 0)
         {
             return;
         }

@@ -69,7 +69,8 @@ sealed unsafe class Renderer
         var material = command.Material;
         _gl.BlendFunc(BlendingFactor.One, material is { Additive: true } ? BlendingFactor.One : BlendingFactor.OneMinusSrcAlpha);
         var shader = material is null ? _shaders.Plain : _shaders.Get(material.Shader);
-        shader.Use(view, command.Texture is not null, material, _singles);
+        var round = command.Round is { } clip ? clip with { Area = clip.Area with { X = clip.Area.X + screen.Left } } : (RoundClip?)null;
+        shader.Use(view, command.Texture is not null, round, material, _singles);
         _quads.Draw(command.FirstQuad, command.QuadCount);
     }
 

@@ -15,6 +15,8 @@ sealed class Shader
     readonly int _viewX;
     readonly int _viewY;
     readonly int _standsAlone;
+    readonly int _window;
+    readonly int _corners;
     readonly Property[] _properties;
 
     public Shader(GL gl, string name, string vertexText, string fragmentText)
@@ -36,18 +38,24 @@ sealed class Shader
         _viewX = gl.GetUniformLocation(_program, "viewX");
         _viewY = gl.GetUniformLocation(_program, "viewY");
         _standsAlone = gl.GetUniformLocation(_program, "standsAlone");
+        _window = gl.GetUniformLocation(_program, "window");
+        _corners = gl.GetUniformLocation(_program, "corners");
         gl.UseProgram(_program);
         _properties = FindProperties();
         gl.Uniform1(gl.GetUniformLocation(_program, "pages"), Renderer.PageUnit);
         gl.Uniform1(gl.GetUniformLocation(_program, "alone"), Renderer.AloneUnit);
     }
 
-    public void Use(in Matrix3x2 view, bool standsAlone, Material? material, SingleTextures textures)
+    /// <param name="round">In pixels of the window.</param>
+    public void Use(in Matrix3x2 view, bool standsAlone, RoundClip? round, Material? material, SingleTextures textures)
     {
         _gl.UseProgram(_program);
         _gl.Uniform3(_viewX, view.M11, view.M21, view.M31);
         _gl.Uniform3(_viewY, view.M12, view.M22, view.M32);
         _gl.Uniform1(_standsAlone, standsAlone ? 1 : 0);
+        var corners = round.GetValueOrDefault();
+        _gl.Uniform1(_corners, corners.Radius);
+        _gl.Uniform4(_window, corners.Area.X, corners.Area.Y, corners.Area.X + corners.Area.Width, corners.Area.Y + corners.Area.Height);
         foreach (var property in _properties)
         {
             if (property.TextureUnit == 0)

@@ -32,3 +32,20 @@ vec4 picture(vec2 at)
         ? textureLod(alone, at, detail(at, textureSize(alone, 0)))
         : textureLod(pages, vec3(at, page), detail(at, textureSize(pages, 0).xy));
 }
+
+// What a mask with round corners lets through: its place in the window (left, bottom, right, top) and the radius.
+uniform vec4 window;
+uniform float corners;
+
+// Each shader gives its result here.
+void draw();
+
+void main()
+{
+    draw();
+    if (corners > 0.0)
+    {
+        vec2 beyond = max(window.xy + corners - gl_FragCoord.xy, gl_FragCoord.xy - window.zw + corners);
+        result *= clamp(corners - length(max(beyond, 0.0)) + 0.5, 0.0, 1.0);
+    }
+}

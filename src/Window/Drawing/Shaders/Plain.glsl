@@ -17,7 +17,7 @@ vec4 letter()
     return colour * clamp((field - extra.x) / (texelsPerPixel * fieldPerTexel) + 0.5, 0.0, 1.0);
 }
 
-void main()
+void draw()
 {
     if (page >= glyph)
     {

@@ -5,7 +5,7 @@ uniform float _ShineIntensity;
 uniform float _ShineWidth;
 uniform float _ShineAngle;
 
-void main()
+void draw()
 {
     result = picture(uv) * colour;
     if (_ShineProgress < 0.0)

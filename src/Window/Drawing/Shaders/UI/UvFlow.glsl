@@ -11,7 +11,7 @@ uniform float _ShowOriginalImage;
 uniform float _UseImageUv;
 uniform float _PreserveFlowTextureColor;
 
-void main()
+void draw()
 {
     vec4 own = picture(uv) * colour;
     float turn = radians(_FlowRotation);
