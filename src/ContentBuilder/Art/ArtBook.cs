@@ -145,7 +145,7 @@ public sealed class ArtBook
         return [];
     }
 
-    // rig NAME [size=N] : LAYER=recipe^x,y ; ...          each layer is the picture NAME/LAYER that turns about x,y
+    // rig NAME [size=N] [centred] : LAYER=recipe^x,y ; ...          each layer is the picture NAME/LAYER that turns about x,y
     void ReadRigs(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Battle);
@@ -153,13 +153,14 @@ public sealed class ArtBook
         {
             if (!text.StartsWith("rig ") || SplitName(where, text[4..]) is not var (head, layersText))
             {
-                _problems.Add(where, "A rig is written: rig NAME [size=N] : LAYER=recipe^x,y ; ...");
+                _problems.Add(where, "A rig is written: rig NAME [size=N] [centred] : LAYER=recipe^x,y ; ...");
                 continue;
             }
-            var words = head.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var size = words.Length == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : UsualSize;
+            var words = head.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
+            var isCentred = words.Remove("centred");
+            var size = words.Count == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : UsualSize;
             var layers = new List<ArtRig.Layer>();
-            var rig = new ArtRig(where, label, words[0], size, layers);
+            var rig = new ArtRig(where, label, words[0], size, isCentred ? new Vector2(64) : ArtRig.Feet, layers);
             foreach (var layerText in layersText.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             {
                 var equals = layerText.IndexOf('=');

@@ -38,7 +38,8 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
             {
                 var clip = rows[row].Clip;
                 canvas.Save();
-                canvas.Translate((moment + 0.5f) * CellWidth, row * CellHeight + 148);
+                var feet = rows[row].Rig.Origin - ArtRig.Feet;
+                canvas.Translate((moment + 0.5f) * CellWidth + feet.X, row * CellHeight + 148 + feet.Y);
                 DrawFigure(canvas, rows[row].Rig, clip, moment / (float)(clip.Loops ? Moments : Moments - 1), drawings);
                 canvas.Restore();
             }
@@ -48,14 +49,14 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
         return [.. rows.Select(x => $"{x.Rig.Name}  {Describe(x.Clip)}")];
     }
 
-    // Around its feet.
+    // Around its origin.
     void DrawFigure(SKCanvas canvas, ArtRig rig, Clip clip, float time, Dictionary<string, SKImage> drawings)
     {
         var alpha = Move(canvas, Vector2.Zero, clip, ClipLayer.Whole, time);
         foreach (var layer in rig.Layers)
         {
             canvas.Save();
-            var opacity = alpha * Move(canvas, layer.Pivot - ArtRig.Feet, clip, layer.Name, time);
+            var opacity = alpha * Move(canvas, layer.Pivot - rig.Origin, clip, layer.Name, time);
             var name = rig.SpriteOf(layer);
             if (!drawings.TryGetValue(name, out var drawing))
             {

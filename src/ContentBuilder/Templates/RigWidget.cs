@@ -14,7 +14,7 @@ static class RigWidget
             new XElement("Figure", new XAttribute("size", Numbers.Write(rig.Size))));
         foreach (var layer in rig.Layers)
         {
-            var place = (layer.Pivot - ArtRig.Feet) * new Vector2(1, -1) * (rig.Size / 128 / UnitsPerWorldUnit);
+            var place = (layer.Pivot - rig.Origin) * new Vector2(1, -1) * (rig.Size / 128 / UnitsPerWorldUnit);
             figure.Add(new XElement("Object",
                 new XAttribute("name", layer.Name),
                 new XAttribute("at", $"{Numbers.Write(place.X)} {Numbers.Write(place.Y)}"),
