@@ -10,7 +10,7 @@ static class AnimationScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;
+        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         stage.Seconds = 1;
         var sample = AssetPacks.Current.Find<Template>("AnimatedFigures")!.Prototype;
         var row = 0;

@@ -28,7 +28,7 @@ static class CreatureScene
 
     static void Fill(Stage stage, Func<SceneObject, int, Figure> show)
     {
-        stage.AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;
+        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         stage.Seconds = 1;
         var creatures = AssetPacks.Current.Find<Template>("Creatures")!.Prototype.Children;
         for (var row = 0; row < creatures.Count; row++)

@@ -30,7 +30,7 @@ sealed class Stage
             AddSprite("bg.hall", Vector2.Zero).Order = short.MinValue;
             return template.Make(Canvas, active: true);
         }
-        AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;
+        AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         Camera.HalfHeight = 6;
         var shown = template.Make(null, active: true);
         shown.Position = Vector2.Zero;

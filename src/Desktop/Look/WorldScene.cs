@@ -11,7 +11,7 @@ static class WorldScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("bg.battle", Vector2.Zero).Order = short.MinValue;
+        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         for (var i = 0; i < 24; i++)
         {
             stage.AddSprite(Towers[i % Towers.Length], new Vector2(-5.5f + i % 6 * 2.2f, 6 - i / 6 * 1.6f)).Object.Scale = new Vector2(0.9f);
