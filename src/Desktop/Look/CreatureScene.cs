@@ -3,34 +3,35 @@ using Engine;
 
 namespace Desktop.Look;
 
-/// <summary>All creatures in rows: the way they walk from each side, or one of their states in eight moments.</summary>
+/// <summary>All monsters or heroes in rows: the way they walk from each side, or one of their states in eight moments.</summary>
 static class CreatureScene
 {
     const int Columns = 8;
     const float Width = 2.2f;
     const float Height = 2.1f;
 
-    public static void Walk(Stage stage) => Fill(stage, (creature, column) =>
+    public static void Walk(Stage stage, string template) => Fill(stage, template, (creature, column) =>
     {
         var body = creature.Find("body")!;
         body.Get<SpriteRenderer>()!.Sprite = body.Get<TurningFigure>()!.Directions[column];
         return Play(body, "walk", column);
     });
 
-    public static void Attack(Stage stage) => Fill(stage, (creature, column) => Play(creature.Find("body")!, "attack", column));
+    public static void Play(Stage stage, string template, string state) =>
+        Fill(stage, template, (creature, column) => Play(creature.Find("body")!, state, column));
 
-    public static void End(Stage stage) => Fill(stage, (creature, column) =>
+    public static void End(Stage stage) => Fill(stage, "Creatures", (creature, column) =>
     {
         creature.Find("body")!.SetActive(false);
         creature.Find("end")!.SetActive(true);
         return Play(creature.Find("end")!, "end", column);
     });
 
-    static void Fill(Stage stage, Func<SceneObject, int, Figure> show)
+    static void Fill(Stage stage, string template, Func<SceneObject, int, Figure> show)
     {
         stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         stage.Seconds = 1;
-        var creatures = AssetPacks.Current.Find<Template>("Creatures")!.Prototype.Children;
+        var creatures = AssetPacks.Current.Find<Template>(template)!.Prototype.Children;
         for (var row = 0; row < creatures.Count; row++)
         {
             for (var column = 0; column < Columns; column++)

@@ -191,8 +191,21 @@ public sealed class Animator : Component
         }
         if (HasEnded && Find(_state!.Next) is { } next)
         {
-            Enter(next);
+            Enter(next == _states[0] ? Usual(_state) : next);
         }
+    }
+
+    /// <summary>What it does when nothing special goes on: the first other state that waits for what holds now, or the very first.</summary>
+    AnimatorState Usual(AnimatorState ended)
+    {
+        foreach (var state in _states)
+        {
+            if (state != ended && state.Holds(_values))
+            {
+                return state;
+            }
+        }
+        return _states[0];
     }
 
     void Tell(ClipEvent happening)

@@ -12,7 +12,10 @@ public sealed class AnimatorState
     /// <summary>Entered by itself when this holds: "IsDead" for a switch, "DeadID=2" for a number.</summary>
     public string When = "";
 
-    /// <summary>The state that follows when the clip has ended; without one its last picture stays.</summary>
+    /// <summary>
+    /// The state that follows when the clip has ended; without one its last picture stays. Where the first state would follow, one that
+    /// waits for what holds now goes before: a walker who was hit walks on.
+    /// </summary>
     public string Next = "";
 
     internal bool Holds(Dictionary<string, int> values)

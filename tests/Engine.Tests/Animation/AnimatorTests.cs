@@ -131,6 +131,19 @@ public sealed class AnimatorTests : IAssetFinder
     }
 
     [Fact]
+    public void A_walker_who_strikes_walks_on()
+    {
+        _animator.Set("IsWalking", true);
+        _animator.Play("attack");
+        Frame(1);
+        Assert.Equal("walking", _animator.State!.Name);
+        _animator.Play("attack");
+        _animator.Set("IsWalking", false);
+        Frame(1);
+        Assert.Equal("rest", _animator.State!.Name);
+    }
+
+    [Fact]
     public void A_restart_in_an_event_loses_the_later_ones()
     {
         _top.Get<EventRecorder>()!.Then = name => _animator.Play("attack");
