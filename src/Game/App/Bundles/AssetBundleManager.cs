@@ -27,19 +27,13 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         MemoryCount memory = MemoryCount.Take();
         if (ContentCatalog.Find(bundleName.ToString()) is { IsRemote: true } location)
         {
-            float arrived = 0;
-            Task<AssetPack> download = XorEncryptedAssetBundleProvider.Provide(bundleName.ToString(), location, part => arrived = part);
-            while (!download.IsCompleted)
+            string? reason = null;
+            yield return Wait.For(Fetch(bundleName, location, progress, message => reason = message));
+            if (reason != null)
             {
-                progress?.Invoke(arrived);
-                yield return Wait.Frame;
-            }
-            if (download.Exception is { InnerException: { } reason })
-            {
-                Fail($"The bundle {bundleName} could not be loaded: {reason.Message}");
+                Fail($"The bundle {bundleName} could not be loaded: {reason}");
                 yield break;
             }
-            AssetPacks.Current.Put(download.Result);
         }
         if (!TryOpen(bundleName, out AssetPack pack, out string problem))
         {
@@ -179,6 +173,23 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         < 1024 * 1024 => $"{bytes / 1024.0:F2}KB",
         _ => $"{bytes / (1024.0 * 1024.0):F2}MB",
     };
+
+    private static IEnumerator<Wait> Fetch(AssetBundleName label, BundleLocation location, Action<float>? progress, Action<string> failed)
+    {
+        float arrived = 0;
+        Task<AssetPack> download = XorEncryptedAssetBundleProvider.Provide(label.ToString(), location, part => arrived = part);
+        while (!download.IsCompleted)
+        {
+            progress?.Invoke(arrived);
+            yield return Wait.Frame;
+        }
+        if (download.Exception is { InnerException: { } error })
+        {
+            failed(error.Message);
+            yield break;
+        }
+        AssetPacks.Current.Put(download.Result);
+    }
 
     private static bool TryOpen(AssetBundleName label, out AssetPack pack, out string problem)
     {
