@@ -24,6 +24,7 @@ public sealed class CurrencyFlyTests : IDisposable
               <Object name="blue" rect="500 0 200 80"><ComTopItem type="BlueDiamond"/></Object>
             </Object>
             """).Make(m_scene.Canvas.Object);
+        m_bar.Get<ComTop>()!.ShowInfo(ComTop.TopBarType.UserInfo, ComTop.TopBarType.RedDiamond, ComTop.TopBarType.BlueDiamond);
         Sprite sprite = new() { Name = "sign", Texture = new Texture("t", 1, 1, new byte[4]), Uv = default, Size = new Vector2(40) };
         m_bar.Find("red/icon")!.Get<Image>()!.Sprite = sprite;
         m_bar.Find("user")!.Add<Image>().Sprite = sprite;
