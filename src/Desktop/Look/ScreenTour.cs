@@ -64,9 +64,7 @@ sealed class ScreenTour : IDisposable
         _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
         var screens = UiManager.Instance!;
         screens.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar);
-        // The template knows the screen's class, which the caller names otherwise.
-        var type = AssetPacks.Current.Find<Template>(screen.name)!.Prototype.Get<UiBase>()!.GetType();
-        typeof(UiManager).GetMethod(nameof(UiManager.Show))!.MakeGenericMethod(type).Invoke(screens, [screen, null]);
+        screens.Show<UiBase>(screen);
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
         Callers.GetValueOrDefault(screen.name)?.Invoke(screens.GetUi(screen)!);
         _game.Pass(1);

@@ -14,7 +14,8 @@ public sealed partial class MyApplication
         SceneType before = GlobalData.Instance.CurScene;
         GlobalData.Instance.CurScene = SceneType.Hall;
         SettingsManager.ApplySettings();
-        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
+        UiManager.Instance!.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
+        UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
         {
             LoadingManager.Instance.LoadOver();
             if (before != SceneType.Hall)

@@ -42,7 +42,7 @@ public sealed class UiManager : Component
 
     /// <param name="callback">Fills the screen; it runs when the screen's show has begun. Null for a screen of another class.</param>
     public void Show<T>(UiConfigStruct uiConfig, Action<T?>? callback = null)
-        where T : UiBase, new()
+        where T : UiBase
     {
         UiLayer layer = GetUiLayer(uiConfig.type);
         if (layer.HasUi(uiConfig))
@@ -56,7 +56,7 @@ public sealed class UiManager : Component
 
     /// <summary>Has the screen ready without showing it.</summary>
     public void Load<T>(UiConfigStruct config, Action<T?>? callback = null)
-        where T : UiBase, new()
+        where T : UiBase
     {
         UiLayer layer = GetUiLayer(config.type);
         if (layer.GetUi(config) is { } known)
@@ -68,7 +68,8 @@ public sealed class UiManager : Component
         {
             if (template != null && Create<T>(config, template, layer) is { } ui)
             {
-                callback?.Invoke(layer.AddUi(ui) as T);
+                UiBase kept = layer.AddUi(ui);
+                callback?.Invoke(kept as T);
             }
         });
     }
@@ -156,13 +157,13 @@ public sealed class UiManager : Component
     }
 
     private static T? Create<T>(UiConfigStruct config, Template template, UiLayer layer)
-        where T : UiBase, new()
+        where T : UiBase
     {
         SceneObject copy = template.Make(layer.Root, active: true);
         PersianTmpTextInstaller.Ensure(copy);
         try
         {
-            T ui = copy.GetOrAdd<T>();
+            T ui = copy.Get<T>() ?? (T)copy.Add(typeof(T));
             ui.Init(config);
             return ui;
         }

@@ -1,0 +1,174 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>
+/// The five tabs at the bottom of the hall. The chosen one follows the player's taps, and every screen of a tab that other code shows.
+/// </summary>
+public sealed class ComBottomActionBar : Component
+{
+    public const int DefaultGainFocus = 2;
+
+    private const float GainFocusDuration = 0.2f;
+    private const float LoseFocusDuration = 0.2f;
+    private const float PressScale = 0.9f;
+    private const float PressDuration = 0.05f;
+    private const float ReleaseDuration = 0.08f;
+
+    /// <summary>The screens by tab. A toast stands for the one that is still to come.</summary>
+    private static readonly UiConfigStruct[] configArr =
+        [UiConfig.UiInventory, UiConfig.UiAbility, UiConfig.UiHallMain, UiConfig.UiToast, UiConfig.UiShop];
+
+    private static readonly int m_placeholder = Array.IndexOf(configArr, UiConfig.UiToast);
+
+    [Authored] private List<SceneObject> m_btns = [];
+    [Authored] private List<SceneObject> m_icons = [];
+    [Authored] private List<SceneObject> m_texts = [];
+    [Authored] private List<SceneObject> m_light = [];
+    [Authored] private Vector2 LoseFocesIconPosition = new(0, -47);
+    [Authored] private Vector2 GainFocusIconPosition;
+    [Authored] private Vector2 LoseFocesIconScale = Vector2.One;
+    [Authored] private Vector2 GainFocusIconScale = new(1.1f);
+
+    /// <summary>The room that tabs take in the row.</summary>
+    [Authored] private float m_loseFocusWidth = 132;
+
+    [Authored] private float m_gainFocusWidth = 192;
+
+    /// <summary>The chosen tab.</summary>
+    private int m_curLostFocus;
+
+    public void Init()
+    {
+        for (int i = 0; i < m_btns.Count; i++)
+        {
+            int index = i;
+            m_light[i].SetActive(false);
+            ButtonEvent button = ButtonEvent.Get(m_btns[i], ButtonEvent.ClickEffect.None);
+            button.SetClickSound(i == m_placeholder ? "notOpen" : ButtonEvent.SoundName2);
+            button.OnClick(() => OnBtnClick(index));
+            button.OnClickDown(() => OnBtnClickDown(index));
+            button.OnClickUp(() => OnBtnClickUp(index));
+        }
+    }
+
+    public void OnBtnClick(int index)
+    {
+        if (index == m_curLostFocus)
+        {
+            return;
+        }
+        if (index == m_placeholder || !HallScreens.IsThere(configArr[index]))
+        {
+            HallScreens.TellNotOpenYet();
+            m_btns[index].GetBelow<UiButtonLoopMotion>()?.Play();
+            return;
+        }
+        PlaySwitchAnimation(index, () => ShowPage(index));
+    }
+
+    public void OnBtnClickDown(int index) => m_icons[index].TweenScale(PressScale, PressDuration);
+
+    public void OnBtnClickUp(int index) => m_icons[index].TweenScale(ScaleOf(index), ReleaseDuration);
+
+    /// <summary>Chooses a tab at once.</summary>
+    public void SetIndex(int index)
+    {
+        if (index < 0 || index >= m_icons.Count)
+        {
+            return;
+        }
+        m_curLostFocus = index;
+        ToggleLight(index);
+        for (int i = 0; i < m_icons.Count; i++)
+        {
+            World.Tweens.Kill(m_icons[i]);
+            m_icons[i].Position = PositionOf(i);
+            m_icons[i].Scale = ScaleOf(i);
+            RoomOf(i).Width = WidthOf(i);
+        }
+    }
+
+    /// <param name="callback">Runs at the end; not at all when the tab is chosen already.</param>
+    public void PlaySwitchAnimation(int index, Action? callback)
+    {
+        if (index < 0 || index >= m_icons.Count || index == m_curLostFocus)
+        {
+            return;
+        }
+        int before = m_curLostFocus;
+        m_curLostFocus = index;
+        ToggleLight(index);
+        MoveToItsPlace(index, GainFocusDuration, Ease.OutBack);
+        MoveToItsPlace(before, LoseFocusDuration, Ease.OutQuad);
+        if (callback != null)
+        {
+            World.Tweens.Call(GainFocusDuration, callback).BoundTo(this);
+        }
+    }
+
+    /// <summary>False for a screen that has no tab.</summary>
+    public bool TrySwitchToUi(UiConfigStruct screen)
+    {
+        int index = GetIndex(screen);
+        if (index < 0 || index == m_placeholder)
+        {
+            return false;
+        }
+        PlaySwitchAnimation(index, null);
+        return true;
+    }
+
+    /// <summary>-1 for a screen that has no tab.</summary>
+    public int GetIndex(UiConfigStruct screen) => Array.FindIndex(configArr, known => known.name == screen.name);
+
+    /// <summary>Marks one tab only; with -1 everything stays.</summary>
+    public void ToggleLight(int index)
+    {
+        for (int i = 0; i < m_light.Count && index >= 0; i++)
+        {
+            m_light[i].SetActive(i == index);
+            m_texts[i].SetActive(i == index);
+        }
+    }
+
+    protected override void Created() => EventManager.addEvent<int>(EventName.ComActionBar_Jump, OnBtnClick);
+
+    protected override void OnDestroyed() => EventManager.removeEvent<int>(EventName.ComActionBar_Jump, OnBtnClick);
+
+    private Vector2 PositionOf(int index) => index == m_curLostFocus ? GainFocusIconPosition : LoseFocesIconPosition;
+
+    private Vector2 ScaleOf(int index) => index == m_curLostFocus ? GainFocusIconScale : LoseFocesIconScale;
+
+    private float WidthOf(int index) => index == m_curLostFocus ? m_gainFocusWidth : m_loseFocusWidth;
+
+    private LayoutSize RoomOf(int index) => m_btns[index].GetOrAdd<LayoutSize>();
+
+    private void MoveToItsPlace(int index, float seconds, Ease ease)
+    {
+        SceneObject icon = m_icons[index];
+        LayoutSize room = RoomOf(index);
+        World.Tweens.Kill(icon);
+        icon.TweenPosition(PositionOf(index), seconds).With(ease);
+        icon.TweenScale(ScaleOf(index), seconds).With(ease);
+        World.Tweens.Value(() => room.Width, width => room.Width = width, WidthOf(index), seconds, icon);
+    }
+
+    private void ShowPage(int index)
+    {
+        if (!IsRunning || index != m_curLostFocus)
+        {
+            // The player has left the hall or tapped another tab meanwhile.
+            return;
+        }
+        UiManager screens = UiManager.Instance!;
+        foreach (UiConfigStruct page in configArr)
+        {
+            if (page.type == UiViewType.Window && page.name != configArr[index].name && screens.IsUiValid(page))
+            {
+                screens.Hide(page);
+            }
+        }
+        screens.Show<UiBase>(configArr[index]);
+    }
+}

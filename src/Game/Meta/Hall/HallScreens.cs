@@ -1,0 +1,27 @@
+namespace Game;
+
+/// <summary>Opens what the buttons of the hall and its menu lead to. Where the screen is still to come, the player is told so.</summary>
+public static class HallScreens
+{
+    private const string NotOpenYetKey = "2a677b8e-0817-4859-8b4a-e4db6d5594cd";
+
+    public static void Open(UiConfigStruct screen)
+    {
+        if (IsThere(screen))
+        {
+            UiManager.Instance!.Show<UiBase>(screen);
+        }
+        else
+        {
+            TellNotOpenYet();
+        }
+    }
+
+    public static bool IsThere(UiConfigStruct screen) =>
+        UiManager.Instance!.HasUi(screen) || AssetPacks.Current.Find<Template>(screen.name) != null;
+
+    public static void TellNotOpenYet() => ShowToast(NotOpenYetKey);
+
+    public static void ShowToast(string textKey) =>
+        UiManager.Instance!.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(textKey)));
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>A wheel of all languages. The one in the middle holds as soon as the player lets go.</summary>
+public sealed class UiLanguages : UiBase, IDragHandler
+{
+    private const float SettleSeconds = 0.5f;
+
+    /// <summary>A way of fewer units is no turn of the wheel yet.</summary>
+    private const float LeastMove = 1;
+
+    [Authored] private Box m_content;
+    [Authored] private Label m_item;
+    [Authored] private Box m_center;
+    [Authored] private SceneObject m_btnClose;
+    [Authored] private SceneObject m_mask;
+
+    [Authored] private int visibleItemCount = 7;
+    [Authored] private float itemWidth = 370;
+    [Authored] private float itemHeight = 46;
+    [Authored] private float spacing = 12;
+
+    // The size of the words, from the middle to the edges of the wheel.
+    [Authored] private float maxScale = 1.2f;
+    [Authored] private float minScale = 0.4f;
+    [Authored] private float baseTextSize = 28;
+    [Authored] private float totalHeight = 349;
+
+    private readonly List<Label> items = [];
+    private List<CsvLanguage> dataList = [];
+
+    /// <summary>The language on the uppermost entry.</summary>
+    private int currentIndex;
+
+    private bool isDragging;
+    private float lastDragPosition;
+
+    /// <summary>How far up the entries stand from where they rest.</summary>
+    private float m_turn;
+
+    private Tween? m_settling;
+
+    private int Middle => items.Count / 2;
+
+    private float Step => itemHeight + spacing;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        ButtonEvent.Get(m_btnClose).OnClick(() => SetVisible(false));
+        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => SetVisible(false));
+        dataList = CsvConfigManager.GetConfig<CsvLanguage>().FindAll(row => LocalizedUtil.IsLanguageSupported((LanguageType)row.ID));
+        if (dataList.Count == 0)
+        {
+            ZyLog.LogWarning(LogModule.Sys, "No CSV data loaded!");
+            return;
+        }
+        if (dataList.Count == 1)
+        {
+            visibleItemCount = 1;
+        }
+        CreateAllItems();
+        int current = dataList.FindIndex(row => row.ID == (int)LocalizedUtil.Instance.m_CurrentLanguage);
+        currentIndex = Wrap(Math.Max(current, 0) - Middle);
+        UpdateAllItemsData();
+        Turn(0);
+    }
+
+    public int GetCurrentIndex() => currentIndex;
+
+    /// <summary>The language in the middle; -1 when there is none.</summary>
+    public int GetCurrentData() => dataList.Count == 0 ? -1 : dataList[Wrap(currentIndex + Middle)].ID;
+
+    public void OnBeginDrag(PointerEvent pointer)
+    {
+        Vector2 way = pointer.Position - pointer.PressPosition;
+        if (dataList.Count <= 1 || Math.Abs(way.X) > Math.Abs(way.Y))
+        {
+            return;
+        }
+        isDragging = true;
+        lastDragPosition = HeightOf(pointer);
+        m_settling?.Kill();
+    }
+
+    public void OnDrag(PointerEvent pointer)
+    {
+        float height = HeightOf(pointer);
+        float way = height - lastDragPosition;
+        if (isDragging && Math.Abs(way) >= LeastMove)
+        {
+            ScrollItems(way);
+            lastDragPosition = height;
+        }
+    }
+
+    public void OnEndDrag(PointerEvent pointer)
+    {
+        if (isDragging)
+        {
+            isDragging = false;
+            SnapToNearestItem();
+            ValidateCurrentSelection();
+        }
+    }
+
+    private static void ShowLanguage(Label entry, CsvLanguage language)
+    {
+        entry.Object.GetOrAdd<PersianTmpText>().SetForcePersian(language.ID == (int)LanguageType.FA_IR);
+        entry.Text = language.Name;
+    }
+
+    private int Wrap(int row) => ((row % dataList.Count) + dataList.Count) % dataList.Count;
+
+    private float HeightOf(PointerEvent pointer) => PositionTools.ScreenPointToUILocalPoint(m_content, pointer.Position).Y;
+
+    private void CreateAllItems()
+    {
+        for (int i = 0; i < visibleItemCount; i++)
+        {
+            SceneObject item = SceneCopy.Make(m_item.Object, m_content.Object, active: true);
+            item.Box!.Size = new Vector2(itemWidth, itemHeight);
+            items.Add(item.Get<Label>()!);
+        }
+    }
+
+    private void UpdateAllItemsData()
+    {
+        for (int i = 0; i < items.Count; i++)
+        {
+            ShowLanguage(items[i], dataList[Wrap(currentIndex + i)]);
+        }
+    }
+
+    // After one step the next language takes the place of the one before, and the entries are back where they were.
+    private void ScrollItems(float way)
+    {
+        int steps = Math.Abs(m_turn + way) > Step ? Math.Sign(m_turn + way) : 0;
+        if (steps != 0)
+        {
+            currentIndex = Wrap(currentIndex + steps);
+            UpdateAllItemsData();
+        }
+        Turn(steps == 0 ? m_turn + way : 0);
+    }
+
+    private void SnapToNearestItem()
+    {
+        float centre = m_center.Object.WorldPosition.Y;
+        int nearest = items.IndexOf(items.MinBy(item => Math.Abs(item.Object.WorldPosition.Y - centre))!);
+        if (nearest != Middle)
+        {
+            currentIndex = Wrap(currentIndex + nearest - Middle);
+            UpdateAllItemsData();
+            Turn(m_turn + ((Middle - nearest) * Step));
+        }
+        m_settling = World.Tweens.Value(m_turn, 0, SettleSeconds, Turn).With(Ease.OutCubic).BoundTo(this);
+    }
+
+    private void Turn(float way)
+    {
+        m_turn = way;
+        for (int i = 0; i < items.Count; i++)
+        {
+            float height = ((Middle - i) * Step) + way;
+            float distance = Math.Min(1, Math.Abs(height) / (totalHeight / 2));
+            items[i].Object.Position = new Vector2(0, height);
+            items[i].Size = baseTextSize * float.Lerp(maxScale, minScale, distance);
+        }
+    }
+
+    private void ValidateCurrentSelection()
+    {
+        LanguageType language = (LanguageType)GetCurrentData();
+        SettingsManager.CurrentSettings.languageSet = (int)language;
+        SettingsManager.SaveSettings();
+        Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language);
+        LocalizedUtil.Instance.SwitchLanguage(language);
+    }
+}

@@ -1,0 +1,30 @@
+namespace Game;
+
+/// <summary>The screen that keeps the bottom bar over the pages of the hall.</summary>
+public sealed class UiWindowBottomBar : UiBase
+{
+    [Authored] private ComBottomActionBar comBottomActionBar;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        comBottomActionBar.Init();
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, OnUiShown);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        comBottomActionBar.SetIndex(ComBottomActionBar.DefaultGainFocus);
+    }
+
+    protected override void OnDestroyed() => EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Show, OnUiShown);
+
+    private void OnUiShown(UiConfigStruct screen)
+    {
+        if (screen.name != m_uiConfig.name)
+        {
+            comBottomActionBar.TrySwitchToUi(screen);
+        }
+    }
+}

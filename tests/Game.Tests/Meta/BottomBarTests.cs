@@ -1,0 +1,118 @@
+using System.Numerics;
+using Game.Tests.Ui;
+
+namespace Game.Tests.Meta;
+
+[Collection(StaticServices.Name)]
+public sealed class BottomBarTests : IDisposable
+{
+    private const int Bag = 0;
+    private const int Talents = 1;
+    private const int Hall = 2;
+    private const int Arena = 3;
+    private const int Shop = 4;
+
+    private readonly UiScene m_scene = new();
+    private readonly SceneObject m_bar;
+
+    public BottomBarTests()
+    {
+        foreach (UiConfigStruct page in new[] { UiConfig.UiInventory, UiConfig.UiAbility, UiConfig.UiHallMain })
+        {
+            m_scene.AddTemplate(page.bundleName, page.name);
+            m_scene.Manager.Load<Page>(page);
+        }
+        m_scene.AddTemplate(AssetBundleName.Common, "UiToast", """
+            <Object><UiToast item="#row" itemRoot="#"/><CanvasGroup blocksHits="false"/><Object name="row" active="false"><Label/></Object></Object>
+            """);
+        string tabs = string.Concat(Enumerable.Range(0, 5).Select(i => $"""
+            <Object name="tab{i}" size="100 140"><Object name="icon" size="60"/><Object name="text"/><Object name="light"/></Object>
+            """));
+        m_scene.AddTemplate(AssetBundleName.Common, "UiWindowBottomBar", $"""
+            <Object>
+              <UiWindowBottomBar comBottomActionBar="#bar"/>
+              <Object name="bar" size="720 140" stick="centre bottom">
+                <RowLayout controlWidth="true"/>
+                <ComBottomActionBar>
+                  <btns>{List("")}</btns><icons>{List("/icon")}</icons><texts>{List("/text")}</texts><light>{List("/light")}</light>
+                </ComBottomActionBar>
+                {tabs}
+              </Object>
+            </Object>
+            """);
+        m_scene.Manager.Show<Page>(UiConfig.UiHallMain);
+        m_scene.Manager.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
+        m_scene.Run(0.1);
+        m_bar = m_scene.Manager.GetUi(UiConfig.UiWindowBottomBar)!.Object.Find("bar")!;
+
+        static string List(string part) => string.Concat(Enumerable.Range(0, 5).Select(i => $"<Item>#bar/tab{i}{part}</Item>"));
+    }
+
+    public void Dispose() => m_scene.Dispose();
+
+    private sealed class Page : UiBase;
+
+    private void Tap(int tab) => m_scene.Tap(m_bar.Find($"tab{tab}")!);
+
+    /// <summary>The marked tabs, whose icons have to be raised too, and the shown pages.</summary>
+    private (string Tabs, string Pages) Shown()
+    {
+        IEnumerable<int> tabs = Enumerable.Range(0, 5).Where(i => m_bar.Find($"tab{i}/light")!.ActiveSelf);
+        Assert.Equal(tabs, Enumerable.Range(0, 5).Where(i => m_bar.Find($"tab{i}/icon")!.Scale.X > 1.05f));
+        IEnumerable<string> pages = m_scene.Manager.GetUiLayer(UiViewType.Window).Root.Children.Where(page => page.ActiveSelf)
+            .Select(page => page.Get<UiBase>()!.GetUiName());
+        return (string.Join(" ", tabs), string.Join(" ", pages));
+    }
+
+    [Fact]
+    public void A_tap_moves_to_another_page_when_the_tab_has_risen()
+    {
+        Assert.Equal(("2", "UiHallMain"), Shown());
+        Tap(Bag);
+        m_scene.Run(0.1);
+        Assert.True(m_scene.Manager.IsUiValid(UiConfig.UiHallMain));
+        m_scene.Run(0.2);
+        Assert.Equal(("0", "UiInventory"), Shown());
+        Tap(Bag);
+        m_scene.Run(0.3);
+        Assert.Equal(("0", "UiInventory"), Shown());
+        EventManager.sendEvent(EventName.ComActionBar_Jump, Hall);
+        m_scene.Run(0.3);
+        Assert.Equal(("2", "UiHallMain"), Shown());
+    }
+
+    [Theory]
+    [InlineData(Arena)]
+    [InlineData(Shop)]
+    public void What_is_still_to_come_says_so_and_changes_nothing(int tab)
+    {
+        Tap(tab);
+        m_scene.Run(0.3);
+        Assert.True(m_scene.Manager.IsUiValid(UiConfig.UiToast));
+        Assert.Equal(("2", "UiHallMain"), Shown());
+    }
+
+    [Fact]
+    public void Two_quick_taps_end_on_the_second_page()
+    {
+        Tap(Bag);
+        m_scene.Run(0.12);
+        Tap(Talents);
+        m_scene.Run(0.5);
+        Assert.Equal(("1", "UiAbility"), Shown());
+        Assert.DoesNotContain("show UiInventory", m_scene.Events);
+    }
+
+    [Fact]
+    public void The_mark_follows_a_page_that_others_open_and_each_return_to_the_hall()
+    {
+        m_scene.Manager.Show<Page>(UiConfig.UiAbility);
+        m_scene.Run(0.3);
+        Assert.Equal(("1", "UiAbility"), Shown());
+        m_scene.Manager.HideAllExcept();
+        m_scene.Manager.Show<Page>(UiConfig.UiHallMain);
+        m_scene.Manager.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
+        Assert.Equal(("2", "UiHallMain"), Shown());
+        Assert.Equal(new Vector2(0, -47), m_bar.Find("tab1/icon")!.Position);
+    }
+}

@@ -1,0 +1,124 @@
+using Engine;
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>What a player does in the hall: other pages, the menu, the settings and the languages.</summary>
+public sealed class HallTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("hall-").FullName;
+    private TestPlayer _player;
+
+    public HallTests() => _player = Enter(LanguageType.EN_US);
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private TestPlayer Enter(LanguageType? language = null)
+    {
+        _player = new TestPlayer(_folder, preferences =>
+        {
+            if (language is { } chosen)
+            {
+                preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)chosen);
+            }
+        });
+        _player.WaitFor("UiHallMain");
+        return _player;
+    }
+
+    private void ComeBack()
+    {
+        _player.Dispose();
+        Enter();
+    }
+
+    private void Open(string button, string screen)
+    {
+        _player.Tap(button);
+        _player.WaitFor(screen);
+    }
+
+    [Fact]
+    public void The_player_finds_himself_and_what_he_owns()
+    {
+        UserData user = UserManager.GetUserData(0)!;
+        user.SetBlueDiamond(0, 36_500);
+        user.SetExp(0, 30_000);
+        Assert.Equal(user.Name, _player.TextOf("UiHallMain/root/top/user/name"));
+        Assert.Equal("25", _player.TextOf("UiHallMain/root/top/user/level"));
+        Assert.Equal("36K", _player.TextOf("UiHallMain/root/top/currencies/blue"));
+    }
+
+    [Fact]
+    public void What_is_still_to_come_says_so()
+    {
+        foreach (string button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiHallMain:btnSeasonPass", "UiWindowBottomBar/bar/tabs/arena"])
+        {
+            _player.Tap(button);
+            _player.WaitForText("Coming soon");
+            _player.Pass(1);
+            Assert.DoesNotContain("Coming soon", _player.Texts);
+        }
+        Assert.NotNull(_player.Find("UiHallMain"));
+    }
+
+    [Fact]
+    public void The_bottom_bar_leads_to_other_pages_and_home()
+    {
+        ComponentTypes.Register(typeof(OtherPage).Assembly);
+        AssetBundleManager.Instance.GetLocalBundle(UiConfig.UiAbility.bundleName).SetAsset(
+            new TemplateReader(AssetPacks.Current, _player.World).Read(UiConfig.UiAbility.name, "<Object><OtherPage/></Object>"));
+        UiManager.Instance!.Load<OtherPage>(UiConfig.UiAbility);
+        Open("UiWindowBottomBar/bar/tabs/talents", UiConfig.UiAbility.name);
+        Assert.Null(_player.Find("UiHallMain"));
+        Open("UiWindowBottomBar/bar/tabs/home", "UiHallMain");
+        Assert.Null(_player.Find(UiConfig.UiAbility.name));
+    }
+
+    [Fact]
+    public void Settings_hold_at_the_next_start()
+    {
+        Open("UiHallMain:btnMenu", "UiMenu");
+        Open("UiMenu:btnSetting", "UiSetting");
+        _player.Tap("UiSetting/root/settings/openMusic");
+        _player.Tap("UiSetting:btnClose");
+        Assert.Null(_player.Find("UiSetting"));
+        _player.Tap("UiMenu:btnClose");
+        Assert.Null(_player.Find("UiMenu"));
+
+        ComeBack();
+        Assert.False(SettingsManager.CurrentSettings.openMusic);
+        Open("UiHallMain:btnMenu", "UiMenu");
+        Open("UiMenu:btnSetting", "UiSetting");
+        Assert.Null(_player.Find("UiSetting/root/settings/openMusic/btnOn"));
+        Assert.NotNull(_player.Find("UiSetting/root/settings/openSound/btnOn"));
+    }
+
+    [Fact]
+    public void Another_language_reaches_every_open_screen_and_holds_at_the_next_start()
+    {
+        Open("UiHallMain:btnMenu", "UiMenu");
+        Open("UiMenu:btnSetting", "UiSetting");
+        Open("UiSetting:btnLanguages", "UiLanguages");
+        // One language up.
+        _player.Drag("UiLanguages:center", new System.Numerics.Vector2(0, 70));
+        _player.WaitUntil(() => LocalizedUtil.Instance is { IsReady: true, m_CurrentLanguage: LanguageType.FA_IR }, "Persian");
+        Assert.Equal("زبان: فارسی", _player.TextOf("UiSetting:btnLanguages"));
+        _player.Tap("UiLanguages:btnClose");
+        _player.Tap("UiSetting:btnClose");
+        Assert.Equal("تنظیمات", _player.TextOf("UiMenu:btnSetting"));
+        _player.Tap("UiMenu:btnClose");
+        Assert.Equal("خانه", _player.TextOf("UiWindowBottomBar/bar/tabs/home"));
+
+        ComeBack();
+        Assert.Equal("شروع نبرد", _player.TextOf("UiHallMain:btnStartGame"));
+    }
+}
+
+/// <summary>Stands in for a page of the hall.</summary>
+public sealed class OtherPage : UiBase;
