@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// Reads creatures with their layers, side by side:
 /// <code>
 /// figure Mon_11 size=64 ol=5
-/// shadow : ol=0 shade             what stands before the first side lies on the ground
+/// shadow 64,90 : ol=0 shade       what stands before the first side lies on the ground; the point given comes to lie under the feet
 /// front
 /// footL 47,106 : foot             layer, the point it turns about, recipe; from the back to the front
 /// body : blob eyes
@@ -96,7 +96,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         {
             var name = $"{_figure!.Name}/{path}";
             _figure.Ground.Add(name);
-            addSprite(new ArtSprite(where, _label, "", name, _figure.Size, layers, ArtRig.Feet));
+            addSprite(new ArtSprite(where, _label, "", name, _figure.Size, layers, pivot));
             return;
         }
         var sprite = $"{_figure!.Name}/{ArtFigure.Sides[_side]}/{path}";

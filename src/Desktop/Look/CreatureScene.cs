@@ -10,33 +10,39 @@ static class CreatureScene
     const float Width = 2.2f;
     const float Height = 2.1f;
 
-    public static void Walk(Stage stage, string template) => Fill(stage, template, (creature, column) =>
+    public static void Walk(Stage stage, string family) => Fill(stage, family, (creature, column) =>
     {
         var body = creature.Find("body")!;
         body.Get<SpriteRenderer>()!.Sprite = body.Get<TurningFigure>()!.Directions[column];
         return Play(body, "walk", column);
     });
 
-    public static void Play(Stage stage, string template, string state) =>
-        Fill(stage, template, (creature, column) => Play(creature.Find("body")!, state, column));
+    public static void Play(Stage stage, string family, string state) =>
+        Fill(stage, family, (creature, column) => Play(creature.Find("body")!, state, column));
 
-    public static void End(Stage stage) => Fill(stage, "Creatures", (creature, column) =>
+    public static void End(Stage stage) => Fill(stage, "Mon_", (creature, column) =>
     {
         creature.Find("body")!.SetActive(false);
         creature.Find("end")!.SetActive(true);
         return Play(creature.Find("end")!, "end", column);
     });
 
-    static void Fill(Stage stage, string template, Func<SceneObject, int, Figure> show)
+    static void Fill(Stage stage, string family, Func<SceneObject, int, Figure> show)
     {
         stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         stage.Seconds = 1;
-        var creatures = AssetPacks.Current.Find<Template>(template)!.Prototype.Children;
+        var packs = AssetPacks.Current;
+        var creatures = packs.Open("Battle")!.TemplateNames
+            .Where(name => name.StartsWith(family, StringComparison.Ordinal))
+            .OrderBy(name => name.Length)
+            .ThenBy(name => name, StringComparer.Ordinal)
+            .Select(name => packs.Find<Template>(name)!)
+            .ToList();
         for (var row = 0; row < creatures.Count; row++)
         {
             for (var column = 0; column < Columns; column++)
             {
-                var creature = SceneCopy.Make(creatures[row], null, active: true, stage.World);
+                var creature = creatures[row].Make(null, active: true);
                 var figure = show(creature, column);
                 creature.Scale = new Vector2(MathF.Min(1, 64 / figure.Size));
                 creature.Position = new Vector2((column - (Columns - 1) / 2f) * Width, ((creatures.Count - 1) / 2f - row) * Height);

@@ -6,12 +6,12 @@ static class Scenes
     public static readonly IReadOnlyDictionary<string, Action<Stage>> All = new SortedDictionary<string, Action<Stage>>(StringComparer.Ordinal)
     {
         ["animation"] = AnimationScene.Fill,
-        ["creatures"] = static stage => CreatureScene.Walk(stage, "Creatures"),
-        ["creatures-attack"] = static stage => CreatureScene.Play(stage, "Creatures", "attack"),
+        ["creatures"] = static stage => CreatureScene.Walk(stage, "Mon_"),
+        ["creatures-attack"] = static stage => CreatureScene.Play(stage, "Mon_", "attack"),
         ["creatures-end"] = CreatureScene.End,
         ["drawing"] = static stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
-        ["heroes"] = static stage => CreatureScene.Walk(stage, "Heroes"),
-        ["heroes-attack"] = static stage => CreatureScene.Play(stage, "Heroes", "attack"),
+        ["heroes"] = static stage => CreatureScene.Walk(stage, "Hero_"),
+        ["heroes-attack"] = static stage => CreatureScene.Play(stage, "Hero_", "attack"),
         ["materials"] = MaterialScene.Fill,
         ["language"] = LanguageScene.Fill,
         ["text"] = TextScene.Fill,
