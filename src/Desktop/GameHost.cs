@@ -31,6 +31,8 @@ public sealed class GameHost : IDisposable
             LocalReports = _server.ReportAddress.ToString(),
         };
         World = new World(_time);
+        NativeBridge.Shell = new DesktopShell(World);
+        NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
     }

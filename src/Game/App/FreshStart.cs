@@ -18,6 +18,7 @@ public static class FreshStart
         SocketManager.Reset();
         ServerPush.Reset();
         UserManager.ClearAllUserData();
+        NativeBridgeInstaller.Reset();
         InventoryManager.Reset();
         RedPointManager.Reset();
         LocalizedUtil.Reset();

@@ -1,0 +1,40 @@
+using System.Text.Json;
+using Engine;
+using Game;
+
+namespace Desktop;
+
+/// <summary>
+/// Stands in for the services of a phone. Advertisements are a short panel of our own. Accounts and stores do not exist here, and the
+/// game is told so, unless the player's folder holds a file platform.json with answers for trying out, such as
+/// <c>{"login": "cancelled=true"}</c>. It is read anew for each call.
+/// </summary>
+sealed class DesktopShell(World world) : INativeShell
+{
+    const string AnswersFile = "platform.json";
+
+    readonly HouseAds _ads = new(world);
+
+    public int Call(string operation, string? argument)
+    {
+        if (operation == "showAd")
+        {
+            return _ads.Call(NativeCallbackPayload.Parse(argument).Get("param1"));
+        }
+        if (ReadAnswer(operation) is not { } answer)
+        {
+            return NativeBridge.ResultNotSupported;
+        }
+        Reply(world, operation, answer);
+        return NativeBridge.ResultAsync;
+    }
+
+    /// <summary>Comes with the next frame, as the answer of a real service would at the earliest.</summary>
+    public static void Reply(World world, string operation, string answer) =>
+        world.MainLoop.Post(() => NativeBridge.Instance?.OnNativeReturn($"{operation}|{answer}"));
+
+    static string? ReadAnswer(string operation) =>
+        Storage.Files.Read(AnswersFile) is { } text
+            ? JsonSerializer.Deserialize<Dictionary<string, string>>(text)!.GetValueOrDefault(operation)
+            : null;
+}

@@ -1,0 +1,36 @@
+using Engine;
+
+namespace Desktop;
+
+/// <summary>Our advertisement on the screen: counts down, then the reward is earned. It can be closed at any time.</summary>
+sealed class HouseAd : Component
+{
+    const int Seconds = 5;
+
+    [Runtime] public Action<string> Report = static _ => { };
+
+    protected override void Started()
+    {
+        Object.Find("root/close")!.GetOrAdd<Button>().Clicked += Close;
+        StartRoutine(Play());
+    }
+
+    IEnumerator<Wait> Play()
+    {
+        var left = Object.Find("root/left")!.Get<Label>()!;
+        for (var seconds = Seconds; seconds > 0; seconds--)
+        {
+            left.Text = seconds.ToString();
+            yield return Wait.RealSeconds(1);
+        }
+        Object.Find("root/left")!.SetActive(false);
+        Object.Find("root/done")!.SetActive(true);
+        Report("status=rewarded");
+    }
+
+    void Close()
+    {
+        Report("status=closed");
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+using Game;
+
+namespace Desktop;
+
+/// <summary>Plays our own advertisement: it is always there, and whoever watches it to the end is rewarded.</summary>
+sealed class HouseAds(World world)
+{
+    const string Operation = "showAd";
+
+    public int Call(string? what)
+    {
+        switch (what)
+        {
+            case "load_rewarded":
+                Report("status=loaded");
+                return NativeBridge.ResultAsync;
+            case "show_rewarded":
+                Show();
+                return NativeBridge.ResultAsync;
+            case "cancel_rewarded":
+                return NativeBridge.ResultAccepted;
+            default:
+                return NativeBridge.ResultNotSupported;
+        }
+    }
+
+    void Show()
+    {
+        var panel = AssetPacks.Current.Find<Template>("HouseAd")!.Make(world.Find("Canvas"), active: true);
+        panel.Add<HouseAd>().Report = Report;
+        Report("status=opened&provider=house");
+    }
+
+    void Report(string status) => DesktopShell.Reply(world, Operation, status);
+}

@@ -1,0 +1,12 @@
+namespace Game;
+
+/// <summary>
+/// The platform that the game runs on: it signs in, plays advertisements and sells. Answers that take time go to
+/// <see cref="NativeBridge.OnNativeReturn"/>, on the main loop.
+/// </summary>
+public interface INativeShell
+{
+    /// <param name="argument">Made by <see cref="NativeArg"/>.</param>
+    /// <returns>One of the results in <see cref="NativeBridge"/>.</returns>
+    int Call(string operation, string? argument);
+}
