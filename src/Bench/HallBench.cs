@@ -21,6 +21,8 @@ sealed class HallBench
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
         try
         {
+            new Preferences(new FolderFiles(folder)).Set(UIPrivacyAgreement.AgreedKey, 1);
+
             // The first one makes the account and fills the caches.
             Play(folder);
             var runs = Enumerable.Range(0, Tries).Select(_ => Play(folder)).ToList();

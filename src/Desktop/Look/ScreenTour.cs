@@ -11,6 +11,8 @@ sealed class ScreenTour : IDisposable
     /// <summary>Screens that say nothing until their caller tells them what.</summary>
     static readonly Dictionary<string, Action<UiBase>> Callers = new()
     {
+        ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40")),
+        ["UiLogin"] = static _ => LoginManager.Instance.ReturnToInitialLogin(),
         ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
@@ -25,7 +27,7 @@ sealed class ScreenTour : IDisposable
         _window = window;
         _game = new GameRun(dataFolder, preferences =>
         {
-            preferences.Set("PrivateAgreement", 1);
+            preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
             if (language is { } chosen)
             {
                 preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)chosen);
@@ -74,6 +76,8 @@ sealed class ScreenTour : IDisposable
     {
         "Splash" => 0,
         "SampleScene" => 1,
+        // Nobody is in the hall after it.
+        "UiLogin" => 3,
         _ => 2,
     };
 

@@ -290,7 +290,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
                 componentName = componentName[..dot];
             }
         }
-        if (FindFrom(link.From, top, path) is not { } found)
+        if (FindFrom(link.From, top, path, componentName) is not { } found)
         {
             Problems.Add(new TemplateProblem(link.Where, $"There is no object '{path}' in this template."));
             return;
@@ -334,21 +334,26 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         return new Call(component, method);
     }
 
-    // A widget's own references start at its top; what is passed in from outside is found further up.
-    SceneObject? FindFrom(SceneObject from, SceneObject top, string path)
+    // A widget's own references start at its top; what is passed in from outside is found further up. "#:Shop" means the top that has
+    // the component.
+    SceneObject? FindFrom(SceneObject from, SceneObject top, string path, string? componentName)
     {
         for (var at = from; at is not null; at = at.Parent)
         {
-            if ((at == top || _widgetTops.Contains(at)) && (path.Length == 0 ? at : at.Find(path)) is { } found)
+            if (at == top)
+            {
+                return Find(at);
+            }
+            if (_widgetTops.Contains(at) && Find(at) is { } found && (path.Length > 0 || componentName is null || Has(found)))
             {
                 return found;
             }
-            if (at == top)
-            {
-                break;
-            }
         }
         return null;
+
+        SceneObject? Find(SceneObject at) => path.Length == 0 ? at : at.Find(path);
+
+        bool Has(SceneObject at) => at.Components.Any(x => x.GetType().Name == componentName);
     }
 
     // ---- values ----

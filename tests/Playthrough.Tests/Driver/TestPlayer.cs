@@ -14,7 +14,14 @@ namespace Playthrough.Tests;
 public sealed class TestPlayer : IDisposable
 {
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
-    public TestPlayer(string? dataFolder = null, Action<Preferences>? prepare = null) => Game = new GameRun(dataFolder, prepare);
+    /// <param name="hasAgreed">False for a player who has to be asked for his consent first.</param>
+    public TestPlayer(string? dataFolder = null, bool hasAgreed = true) => Game = new GameRun(dataFolder, preferences =>
+    {
+        if (hasAgreed)
+        {
+            preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
+        }
+    });
 
     public static string Repository { get; } = FindRepository();
 
@@ -82,16 +89,8 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Touches the middle of an object once it stands still. Fails when something else lies on top of it.</summary>
     public void Tap(string path)
     {
-        var target = WaitFor(path);
-        var pixel = Vector2.Zero;
-        WaitUntil(
-            () =>
-            {
-                var before = pixel;
-                pixel = PixelOf(target);
-                return pixel == before;
-            },
-            $"'{path}' to stand still");
+        var target = WaitForRest(path);
+        var pixel = PixelOf(target);
         var hit = World.Pointers.HitAt(pixel)?.Object;
         if (hit is null || !(IsBelow(hit, target) || IsBelow(target, hit)))
         {
@@ -99,6 +98,29 @@ public sealed class TestPlayer : IDisposable
         }
         Touch(InputKind.PointerDown, pixel);
         Touch(InputKind.PointerUp, pixel);
+    }
+
+    /// <summary>Touches a link in a text.</summary>
+    public void TapLink(string path, string linkId)
+    {
+        const int step = 8;
+        var label = WaitForRest(path).Get<Label>()!;
+        var camera = label.Object.GetAbove<Canvas>()!.Camera;
+        var area = label.Box!.Rect;
+        for (var y = area.Min.Y; y < area.Max.Y; y += step)
+        {
+            for (var x = area.Min.X; x < area.Max.X; x += step)
+            {
+                var pixel = camera.ToScreen(label.Object.ToWorldPoint(new Vector2(x, y)));
+                if (label.LinkAt(pixel, camera) == linkId)
+                {
+                    Touch(InputKind.PointerDown, pixel);
+                    Touch(InputKind.PointerUp, pixel);
+                    return;
+                }
+            }
+        }
+        throw new InvalidOperationException($"'{path}' has no link '{linkId}'.");
     }
 
     /// <summary>Draws a finger from one object to another.</summary>
@@ -161,6 +183,22 @@ public sealed class TestPlayer : IDisposable
         var field = AuthoredFields.Find(screen.GetType(), name) ?? throw new ArgumentException($"{screen.GetType().Name} has no field '{name}'.");
         var value = field.Info.GetValue(screen);
         return (value as SceneObject ?? (value as Component)?.Object) is { IsActive: true } found ? found : null;
+    }
+
+    /// <summary>Until it can be seen and neither moves nor grows any more. Popups begin as a mere point.</summary>
+    SceneObject WaitForRest(string path)
+    {
+        var target = WaitFor(path);
+        var corner = Vector2.Zero;
+        WaitUntil(
+            () =>
+            {
+                var before = corner;
+                corner = target.ToWorldPoint(target.Box!.Rect.Min);
+                return corner == before && corner != target.ToWorldPoint(target.Box.Rect.Max);
+            },
+            $"'{path}' to stand still");
+        return target;
     }
 
     void Touch(InputKind kind, Vector2 pixel)

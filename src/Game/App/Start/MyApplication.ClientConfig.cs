@@ -17,7 +17,7 @@ public sealed partial class MyApplication
 
     /// <summary>The player has agreed, or this edition does not ask.</summary>
     private static bool IsPrivacyGateOpen =>
-        Storage.Preferences.GetInt("PrivateAgreement") != 0 || !ClientEnv.GetUserPrivacyAgreement();
+        Storage.Preferences.GetInt(UIPrivacyAgreement.AgreedKey) != 0 || !ClientEnv.GetUserPrivacyAgreement();
 
     /// <summary>The server turned the login down because this client is too old.</summary>
     public void HandleLoginVersionTooLow(string? info)
@@ -159,7 +159,14 @@ public sealed partial class MyApplication
             return;
         }
         _clientConfigReadyForLogin = true;
-        LoadingManager.Instance.Load(StartLogin);
+        if (IsPrivacyGateOpen)
+        {
+            LoadingManager.Instance.Load(StartLogin);
+        }
+        else
+        {
+            UiManager.Instance!.Show<UIPrivacyAgreement>(UiConfig.UiPrivacyAgreement);
+        }
     }
 
     internal static void StartLogin()

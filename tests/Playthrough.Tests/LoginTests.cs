@@ -1,0 +1,128 @@
+using Engine;
+using Game;
+
+namespace Playthrough.Tests;
+
+/// <summary>The player's consent, his account, and the ways out of a session.</summary>
+public sealed class LoginTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("login-").FullName;
+    private TestPlayer _player = null!;
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private static int CurrentUser => UserManager.GetUserData(0)!.UserId;
+
+    private void Start(bool hasAgreed = true)
+    {
+        _player?.Dispose();
+        _player = new TestPlayer(_folder, hasAgreed);
+    }
+
+    /// <summary>Waits until somebody is in the hall.</summary>
+    private int EnterHall()
+    {
+        _player.WaitFor("UiHallMain");
+        _player.WaitUntil(() => _player.Find("UiLogin") == null && UserManager.GetUserData(0) != null, "the player's things");
+        return CurrentUser;
+    }
+
+    private void LogOut()
+    {
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.WaitFor("UiLogin:btnRealVisitor");
+        Assert.Null(_player.Find("UiHallMain"));
+    }
+
+    private void FillIn(string panel, params ReadOnlySpan<string> fields)
+    {
+        for (int i = 0; i < fields.Length; i += 2)
+        {
+            _player.Type($"UiLogin:{panel}{fields[i]}_NoTip", fields[i + 1]);
+        }
+    }
+
+    private void WaitForToast(string key) => _player.WaitForText(LocalizedUtil.Instance.StringHelper(key));
+
+    [Fact]
+    public void Consent_is_asked_for_once()
+    {
+        Start(hasAgreed: false);
+        _player.WaitFor("UIPrivacyAgreement:agreeBtn");
+        _player.Pass(2);
+        Assert.Null(_player.Find("UiHallMain"));
+        _player.Tap("UIPrivacyAgreement:agreeBtn");
+        int guest = EnterHall();
+
+        Start(hasAgreed: false);
+        Assert.Equal(guest, EnterHall());
+        Assert.Equal(Storage.Secrets.Get("token"), GlobalData.Instance.token.ToString());
+        foreach (string file in Directory.GetFiles(_folder))
+        {
+            Assert.DoesNotContain(GlobalData.Instance.token.ToString(), File.ReadAllText(file));
+        }
+    }
+
+    [Fact]
+    public void Without_consent_the_game_ends_and_asks_again()
+    {
+        Start(hasAgreed: false);
+        _player.Tap("UIPrivacyAgreement:quitBtn");
+        Assert.True(_player.World.QuitRequested);
+        Start(hasAgreed: false);
+        _player.WaitFor("UIPrivacyAgreement");
+    }
+
+    [Fact]
+    public void What_is_agreed_to_can_be_read_first()
+    {
+        Start(hasAgreed: false);
+        _player.TapLink("UIPrivacyAgreement:content", "userAgreement");
+        _player.Tap("UiServiceTerm:btnClose");
+        _player.TapLink("UIPrivacyAgreement:content", "privacyPolicy");
+        Assert.Null(_player.Find("UIPrivacyAgreement"));
+        _player.Tap("UiHideTerm:btnClose");
+        _player.Tap("UIPrivacyAgreement:agreeBtn");
+        EnterHall();
+    }
+
+    [Fact]
+    public void An_account_is_made_and_found_again_from_the_login_screen()
+    {
+        Start();
+        int guest = EnterHall();
+        LogOut();
+        _player.Tap("UiLogin:btnAccLogin");
+        _player.Tap("UiLogin:ap_btnBack_NoTip");
+        FillIn("apRes_tmp_", "account", "anna", "password", "secret", "confirmPassword", "secre");
+        _player.Tap("UiLogin:ap_btnRegister_NoTip");
+        WaitForToast("59be4f82-60a2-4e79-9652-73681b3fa2d9");
+        FillIn("apRes_tmp_", "confirmPassword", "t");
+        _player.Tap("UiLogin:ap_btnRegister_NoTip");
+        int anna = EnterHall();
+        Assert.NotEqual(guest, anna);
+
+        LogOut();
+        _player.Tap("UiLogin:btnAccLogin");
+        FillIn("ap_tmp_", "account", "anna", "password", "guess");
+        _player.Tap("UiLogin:ap_btnLogin_NoTip");
+        // In the server's words.
+        string refusal = File.ReadLines(Path.Combine(TestPlayer.Repository, "content/server/texts.csv")).Single(x => x.StartsWith("login_failed,"));
+        _player.WaitUntil(() => _player.TextOf("UiToast") is { Length: > 0 } toast && refusal.Contains(toast), "the refusal");
+        Assert.Null(Storage.Secrets.Get("token"));
+        _player.Tap("UiLogin:btnAccLogin");
+        FillIn("ap_tmp_", "account", "anna", "password", "secret");
+        _player.Tap("UiLogin:ap_btnLogin_NoTip");
+        Assert.Equal(anna, EnterHall());
+
+        Start();
+        Assert.Equal(anna, EnterHall());
+        LogOut();
+        _player.Tap("UiLogin:btnRealVisitor");
+        Assert.Equal(guest, EnterHall());
+    }
+}
