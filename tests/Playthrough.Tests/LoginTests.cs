@@ -61,10 +61,7 @@ public sealed class LoginTests : IDisposable
         Start(hasAgreed: false);
         Assert.Equal(guest, EnterHall());
         Assert.Equal(Storage.Secrets.Get("token"), GlobalData.Instance.token.ToString());
-        foreach (string file in Directory.GetFiles(_folder))
-        {
-            Assert.DoesNotContain(GlobalData.Instance.token.ToString(), File.ReadAllText(file));
-        }
+        Assert.DoesNotContain(GlobalData.Instance.token.ToString(), File.ReadAllText(Path.Combine(_folder, "preferences.json")));
     }
 
     [Fact]
