@@ -20,7 +20,7 @@ public sealed class LoginTests : IDisposable
     private void Start(bool hasAgreed = true)
     {
         _player?.Dispose();
-        _player = new TestPlayer(_folder, hasAgreed);
+        _player = new TestPlayer(_folder, hasAgreed: hasAgreed);
     }
 
     /// <summary>Waits until somebody is in the hall.</summary>

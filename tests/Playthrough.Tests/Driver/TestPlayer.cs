@@ -14,14 +14,17 @@ namespace Playthrough.Tests;
 public sealed class TestPlayer : IDisposable
 {
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
+    /// <param name="prepare">Changes what is stored there before the game reads it.</param>
     /// <param name="hasAgreed">False for a player who has to be asked for his consent first.</param>
-    public TestPlayer(string? dataFolder = null, bool hasAgreed = true) => Game = new GameRun(dataFolder, preferences =>
-    {
-        if (hasAgreed)
+    public TestPlayer(string? dataFolder = null, Action<Preferences>? prepare = null, bool hasAgreed = true) =>
+        Game = new GameRun(dataFolder, preferences =>
         {
-            preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
-        }
-    });
+            if (hasAgreed)
+            {
+                preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
+            }
+            prepare?.Invoke(preferences);
+        });
 
     public static string Repository { get; } = FindRepository();
 
