@@ -15,6 +15,7 @@ static class Scenes
         ["materials"] = MaterialScene.Fill,
         ["language"] = LanguageScene.Fill,
         ["text"] = TextScene.Fill,
+        ["towers"] = TowerScene.Fill,
         ["world"] = WorldScene.Fill,
     };
 }

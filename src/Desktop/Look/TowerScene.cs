@@ -1,0 +1,39 @@
+using System.Numerics;
+using Engine;
+
+namespace Desktop.Look;
+
+/// <summary>All towers on the lawn, a little smaller than in a battle, level by level.</summary>
+static class TowerScene
+{
+    const int Levels = 5;
+    const float Scale = 0.84f;
+    const float Left = -8.8f;
+    const float Top = 17;
+    const float RowHeight = 2.5f;
+    const float Cell = 40;
+
+    public static void Fill(Stage stage)
+    {
+        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        stage.Seconds = 1;
+        var place = new Vector2(Left, Top);
+        foreach (var tower in AssetPacks.Current.Find<Template>("Towers")!.Prototype.Children)
+        {
+            var size = tower.Find("shadow")!.Get<SpriteRenderer>()!.Sprite!.Size / Cell * Scale;
+            for (var level = 1; level <= Levels; level++)
+            {
+                if (place.X + size.X > -Left)
+                {
+                    place = new Vector2(Left, place.Y - RowHeight);
+                }
+                var copy = SceneCopy.Make(tower, null, active: true, stage.World);
+                copy.Find("1")!.SetActive(false);
+                copy.Find($"{level}")!.SetActive(true);
+                copy.Scale = new Vector2(Scale);
+                copy.Position = place + new Vector2(size.X / 2, -size.Y / 2);
+                place.X += size.X + 0.1f;
+            }
+        }
+    }
+}
