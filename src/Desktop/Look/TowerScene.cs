@@ -13,6 +13,27 @@ static class TowerScene
     const float RowHeight = 2.5f;
     const float Cell = 40;
 
+    /// <summary>What holds one cell: in a row at rest, below it in what it does and as it goes.</summary>
+    public static void Ground(Stage stage)
+    {
+        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        stage.Seconds = 0.2f;
+        var things = AssetPacks.Current.Find<Template>("GroundThings")!.Prototype.Children;
+        for (var i = 0; i < things.Count; i++)
+        {
+            var place = new Vector2(-8 + i % 9 * 2, 8 - i / 9 * 6);
+            var resting = SceneCopy.Make(things[i], null, active: true, stage.World);
+            resting.Position = place;
+            var acting = SceneCopy.Make(things[i], null, active: true, stage.World);
+            acting.Position = place - new Vector2(0, 1.8f);
+            acting.Find("1")!.Get<Animator>()!.Play("OpenFire");
+            var ending = SceneCopy.Make(things[i], null, active: true, stage.World);
+            ending.Position = place - new Vector2(0, 3.6f);
+            ending.Find("1")!.SetActive(false);
+            ending.Find("end")!.SetActive(true);
+        }
+    }
+
     public static void Fill(Stage stage)
     {
         stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
