@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tables;
 
 namespace Desktop.Look;
 
@@ -20,12 +21,20 @@ static class CreatureScene
     public static void Play(Stage stage, string family, string state) =>
         Fill(stage, family, (creature, column) => Play(creature.Find("body")!, state, column));
 
-    public static void End(Stage stage) => Fill(stage, "Mon_", (creature, column) =>
+    public static void End(Stage stage)
     {
-        creature.Find("body")!.SetActive(false);
-        creature.Find("end")!.SetActive(true);
-        return Play(creature.Find("end")!, "end", column);
-    });
+        var table = CsvText.ParseCSV(((TextAsset)AssetPacks.Current.Open("CsvConfig")!.Find("CsvMonster")!).Text);
+        var (name, ending) = (Array.IndexOf(table[0], "PrefabName"), Array.IndexOf(table[0], "DeadAnimation"));
+        var endings = table.Skip(2).ToDictionary(row => row[name], row => int.Parse(row[ending]));
+        Fill(stage, "Mon_", (creature, column) =>
+        {
+            creature.Find("body")!.SetActive(false);
+            creature.Find("end")!.SetActive(true);
+            var animator = creature.Find("end")!.GetBelow<Animator>()!;
+            animator.Set("DeadID", endings[creature.Name]);
+            return Hold(animator, column);
+        });
+    }
 
     static void Fill(Stage stage, string family, Func<SceneObject, int, Figure> show)
     {
@@ -50,13 +59,18 @@ static class CreatureScene
         }
     }
 
-    // After the second that passes before the picture each copy has come to its own moment.
     static Figure Play(SceneObject shown, string state, int moment)
     {
         var animator = shown.GetBelow<Animator>()!;
         animator.Play(state);
+        return Hold(animator, moment);
+    }
+
+    // After the second that passes before the picture each copy has come to its own moment.
+    static Figure Hold(Animator animator, int moment)
+    {
         var clip = animator.State!.Clip!;
         animator.Speed = clip.Seconds * moment / (clip.Loops ? Columns : Columns - 0.5f);
-        return shown.GetBelow<Figure>()!;
+        return animator.Get<Figure>()!;
     }
 }
