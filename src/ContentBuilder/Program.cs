@@ -10,8 +10,8 @@ const string Usage = """
              Draws all pictures whose names contain FAMILY on one sheet.
            ContentBuilder --motion RIGS CLIPS FILE.png
              Draws all rigs whose names contain RIGS in ten moments of all clips whose names contain CLIPS.
-           ContentBuilder --sounds FAMILY FILE.png
-             Shows all sounds and songs whose names contain FAMILY: their course and their pitches.
+           ContentBuilder --sounds FAMILY FILE.png or FILE.wav
+             Shows all sounds and songs whose names contain FAMILY, their course and their pitches, or plays them into a file.
            ContentBuilder --missing
              Lists what the game's code looks up and the content does not have yet.
     """;
@@ -70,7 +70,17 @@ int DrawMotion(string rigs, string clips, string file)
 int DrawSounds(string family, string file)
 {
     var book = new SoundBook(new ContentFolder("content"), problems);
-    return Print(SoundSheet.Draw([.. book.Sounds.Where(x => x.Name.Contains(family, StringComparison.OrdinalIgnoreCase))], file), family);
+    var recipes = book.Sounds.Where(x => x.Name.Contains(family, StringComparison.OrdinalIgnoreCase));
+    var sounds = problems.Collect(recipes, recipe => (recipe, SoundBuild.Play(recipe)));
+    if (sounds.Count > 0 && file.EndsWith(".wav", StringComparison.OrdinalIgnoreCase))
+    {
+        SoundFile.Write(sounds, file);
+    }
+    else if (sounds.Count > 0)
+    {
+        SoundSheet.Draw(sounds, file);
+    }
+    return Print([.. sounds.SelectMany(x => SoundReport.Describe(x.recipe, x.Item2))], family);
 }
 
 int ListMissing()

@@ -27,8 +27,8 @@ public sealed class SoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData("sounds", "sound trial 0.5 loop\nbell f=220 a=.02 d=2")]
-    [InlineData("music", "song trial 120\ninst bell bell a=.02 d=2\nbell c4 . e4 - g4 . c5+e5 .")]
+    [InlineData("sounds", "sound trial 0.5 loop\nstruck f=220 a=.02 d=2")]
+    [InlineData("music", "song trial 120\ninst bell struck a=.02 d=2\nbell c4 . e4 - g4 . c5+e5 .")]
     public void A_loop_goes_on_without_a_seam(string file, string text)
     {
         _trial.Write($"sounds/{file}.txt", text);

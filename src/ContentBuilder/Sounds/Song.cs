@@ -1,107 +1,160 @@
 namespace ContentBuilder;
 
-/// <summary>Instruments with their notes, an eighth each, played in a loop.</summary>
-public sealed class Song(float beatsPerMinute, float echo)
+/// <summary>Players with their parts, played in a loop by hands that are never quite exact.</summary>
+sealed class Song
 {
-    const string Scale = "c d ef g a b";
-    const int ConcertA = 57;
+    /// <summary>Seconds that a hand is early or late at most.</summary>
+    const float Looseness = 0.006f;
 
-    readonly Dictionary<string, List<Tone>> _instruments = [];
-    readonly Dictionary<string, List<string>> _parts = [];
+    readonly Dictionary<string, Player> _players = [];
+    readonly List<SongPart> _parts = [];
+    readonly List<(SongPart Part, float BeatsPerMinute)> _plan = [];
 
-    public float Eighth => 30 / beatsPerMinute;
+    public required float BeatsPerMinute { get; init; }
 
-    /// <summary>Another tone of the same name sounds together with the first.</summary>
-    public void AddInstrument(string name, Tone tone)
+    /// <summary>How much longer the first of two eighths is; a third is a full swing.</summary>
+    public float Swing { get; init; }
+
+    /// <summary>Eighths.</summary>
+    public int BarLength { get; init; } = 8;
+
+    public IReadOnlyDictionary<string, Player> Players => _players;
+
+    public IReadOnlyList<SongPart> Parts => _parts;
+
+    /// <summary>Another one of the same name plays the same notes.</summary>
+    public void AddPlayer(string name, Player player) =>
+        _players[name] = _players.TryGetValue(name, out var first) ? first with { Tones = [.. first.Tones, .. player.Tones] } : player;
+
+    public void AddPart(SongPart part) => _parts.Add(part);
+
+    /// <summary>Without a plan the parts follow each other as they are written.</summary>
+    public void PlanPart(SongPart part, float beatsPerMinute) => _plan.Add((part, beatsPerMinute));
+
+    IEnumerable<(SongPart Part, float BeatsPerMinute)> Plan => _plan.Count > 0 ? _plan : _parts.Select(part => (part, BeatsPerMinute));
+
+    public float Length => Plan.Sum(x => x.Part.Length * 30 / x.BeatsPerMinute);
+
+    /// <summary>All notes, player by player in each part.</summary>
+    public IEnumerable<Note> Notes()
     {
-        if (!_instruments.TryGetValue(name, out var tones))
+        var start = 0f;
+        foreach (var (part, beatsPerMinute) in Plan)
         {
-            _instruments.Add(name, tones = []);
-            _parts.Add(name, []);
-        }
-        tones.Add(tone);
-    }
-
-    /// <summary>The notes of an instrument so far; null when there is no such instrument.</summary>
-    public List<string>? PartOf(string instrument) => _parts.GetValueOrDefault(instrument);
-
-    /// <summary>Eighths until the loop begins again. Shorter parts are repeated up to there.</summary>
-    public int Length => _parts.Values.Select(part => part.Count).DefaultIfEmpty().Max();
-
-    public IEnumerable<string> UnevenParts() => _parts.Where(x => x.Value.Count == 0 || Length % x.Value.Count != 0).Select(x => x.Key);
-
-    /// <summary>"c4", "f#3", several with "+"; "x" strikes what has a pitch of its own.</summary>
-    public static bool IsNote(string token) => token == "x" || token.Split('+').All(note => PitchOf(note) is not null);
-
-    public string Describe() => $"{beatsPerMinute} {echo}\n" + string.Join('\n', _instruments.Select(x =>
-        $"{string.Join(" | ", x.Value)} : {string.Join(' ', _parts[x.Key])}"));
-
-    public Recording Play()
-    {
-        var recording = new Recording((int)(Length * Eighth * AudioClip.Rate), 2, loops: true);
-        foreach (var (name, tones) in _instruments)
-        {
-            var part = _parts[name];
-            for (var at = 0; at < Length; at++)
+            foreach (var player in part.Players)
             {
-                var token = part[at % part.Count];
-                if (token is "." or "-")
+                foreach (var note in NotesOf(player, part, start, 30 / beatsPerMinute))
                 {
-                    continue;
-                }
-                var held = 1;
-                while (held < part.Count && part[(at + held) % part.Count] == "-")
-                {
-                    held++;
-                }
-                foreach (var note in token.Split('+'))
-                {
-                    Strike(recording, tones, PitchOf(note), at, held);
+                    yield return note;
                 }
             }
+            start += part.Length * 30 / beatsPerMinute;
         }
-        if (echo > 0)
+    }
+
+    public Recording Play(string? onlyPlayer = null)
+    {
+        var recording = new Recording((int)(Length * AudioClip.Rate), 2, loops: true);
+        var seed = 0;
+        foreach (var player in Notes().GroupBy(note => note.Player).Where(x => onlyPlayer is null || x.Key == onlyPlayer))
         {
-            recording.AddEcho(Eighth * 1.5f, echo);
+            Note? last = null;
+            foreach (var chord in player.GroupBy(note => note.Start))
+            {
+                Strike(recording, _players[player.Key], [.. chord], last, new Random(seed++));
+                last = chord.First();
+            }
         }
+        recording.AddRoom();
         return recording;
     }
 
-    void Strike(Recording recording, List<Tone> tones, float? pitch, int at, int held)
+    IEnumerable<Note> NotesOf(string player, SongPart part, float start, float eighth)
     {
-        var start = (int)(at * Eighth * AudioClip.Rate);
-        foreach (var tone in tones)
+        var line = part.LineOf(player);
+        var strokes = new List<(string Sign, float From, float To)>();
+        for (var at = 0; at < part.Length; at++)
         {
-            var played = tone with
+            var signs = line[at % line.Count].Split(',');
+            for (var i = 0; i < signs.Length; i++)
             {
-                Hold = tone.Hold * held * Eighth,
-                Decay = tone.Hold > 0 ? tone.Decay : tone.Decay * (1 + 0.5f * (held - 1)),
-            };
-            if (tone.Frequency is not null || pitch is not { } frequency)
+                var from = at + i / (float)signs.Length;
+                var to = at + (i + 1) / (float)signs.Length;
+                if (signs[i] != "-")
+                {
+                    strokes.Add((signs[i], from, to));
+                }
+                else if (strokes.Count > 0)
+                {
+                    strokes[^1] = strokes[^1] with { To = to };
+                }
+            }
+        }
+        foreach (var (sign, from, to) in strokes)
+        {
+            if (sign == ".")
             {
-                recording.Add(ToneGenerator.Make(played, at), start, tone.Pan);
                 continue;
             }
-            // Two voices a little apart sound wide and warm.
-            foreach (var side in new[] { -1, 1 })
+            var (begin, end) = (start + Swung(from) * eighth, start + Swung(to) * eighth);
+            foreach (var pitch in Notation.PitchesOf(sign, part.ChordAt(from), _players[player].Lowest))
             {
-                var tuned = frequency * (1 + side * 0.0015f);
-                var voice = played with { Frequency = new Tone.Glide(tuned, tuned), Volume = tone.Volume / 2 };
-                recording.Add(ToneGenerator.Make(voice, at * 2 + side), start, Math.Clamp(tone.Pan + side * 0.3f, -1, 1));
+                yield return new Note(player, part, from, to - from, pitch, begin, end - begin, Notation.ForceOf(sign) * Weight(from));
             }
         }
     }
 
-    static float? PitchOf(string note)
+    float Swung(float eighth)
     {
-        // The scale's text has one place for each half tone.
-        var place = note.Length > 0 && note[0] != ' ' ? Scale.IndexOf(note[0]) : -1;
-        var isSharp = note.Length == 3 && note[1] == '#';
-        if (place < 0 || (note.Length != 2 && !isSharp) || !char.IsAsciiDigit(note[^1]))
+        var pair = MathF.Floor(eighth / 2) * 2;
+        var inside = eighth - pair;
+        return pair + (inside < 1 ? inside * (1 + Swing) : 1 + Swing + (inside - 1) * (1 - Swing));
+    }
+
+    // Bars and beats are felt because hands weigh them.
+    float Weight(float eighth)
+    {
+        var inBar = eighth % BarLength;
+        return inBar == 0 ? 1 : inBar % 2 == 0 ? 0.93f : inBar % 1 == 0 ? 0.85f : 0.78f;
+    }
+
+    static void Strike(Recording recording, Player player, Note[] chord, Note? last, Random hand)
+    {
+        var late = Looseness * (hand.NextSingle() + hand.NextSingle() - 1);
+        // Down on the beat, up beside it.
+        var strings = chord[0].Eighth % 2 == 0 ? chord.OrderBy(note => note.Pitch) : chord.OrderByDescending(note => note.Pitch);
+        foreach (var note in strings)
         {
-            return null;
+            var force = note.Force * (0.94f + 0.12f * hand.NextSingle());
+            foreach (var tone in player.Tones)
+            {
+                var played = Fit(tone, note, player, last) with { Force = force };
+                for (var i = 0; i < tone.Times; i++)
+                {
+                    var stroke = played with { Force = force * tone.StrokeForce(i) };
+                    recording.Add(ToneGenerator.Make(stroke, hand.Next()),
+                        (int)((note.Start + late + tone.Start + i * tone.Interval) * AudioClip.Rate), tone.Pan, tone.Room);
+                }
+            }
+            late += player.Strum;
         }
-        var halfTone = place + (isSharp ? 1 : 0) + 12 * (note[^1] - '0');
-        return 440 * MathF.Pow(2, (halfTone - ConcertA) / 12f);
+    }
+
+    static Tone Fit(Tone tone, Note note, Player player, Note? last)
+    {
+        var played = tone with { Hold = tone.Hold * note.Length };
+        if (tone.Frequency is not null || note.Pitch is not { } pitch)
+        {
+            return played;
+        }
+        var frequency = Pitch.Frequency(pitch);
+        played = played with { Frequency = [frequency] };
+        if (tone.RingsByItself)
+        {
+            // Short strings and bars are soon still.
+            played = played with { Decay = tone.Decay * MathF.Pow(440 / frequency, 0.4f) };
+        }
+        var isTied = last is { Pitch: not null } && MathF.Abs(last.Start + last.Length - note.Start) < 0.01f;
+        return player.Slide > 0 && isTied ? played with { Bend = last!.Pitch!.Value - pitch, BendLength = player.Slide } : played;
     }
 }

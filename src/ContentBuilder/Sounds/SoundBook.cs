@@ -7,12 +7,14 @@ public sealed class SoundBook
 {
     readonly ContentFolder _content;
     readonly Problems _problems;
+    readonly Orchestra _orchestra;
     readonly Dictionary<string, SoundRecipe> _sounds = [];
 
     public SoundBook(ContentFolder content, Problems problems)
     {
         _content = content;
         _problems = problems;
+        _orchestra = new Orchestra(content, problems);
         foreach (var file in content.Find("sounds", "sounds*.txt"))
         {
             ReadSounds(file);
@@ -23,26 +25,26 @@ public sealed class SoundBook
         }
     }
 
-    public IReadOnlyCollection<SoundRecipe> Sounds => _sounds.Values;
+    internal IReadOnlyCollection<SoundRecipe> Sounds => _sounds.Values;
 
     public bool Has(string name) => _sounds.ContainsKey(name);
 
-    // sound NAME SECONDS [loop] [level=DECIBELS]        and then its tones, a line each
+    // sound NAME SECONDS [loop] [varies] [level=DECIBELS]        and then its tones, a line each
     void ReadSounds(string file)
     {
         Head? head = null;
-        var tones = new List<Tone>();
+        var layers = new List<Instrument>();
         foreach (var (where, text) in _content.ReadLines(file))
         {
             var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words[0] == "sound")
             {
                 Close();
-                head = ReadHead(where, words, "loop", "sound NAME SECONDS [loop] [level=DECIBELS]");
+                head = ReadHead(where, words, "sound NAME SECONDS [loop] [varies] [level=DECIBELS]", ["loop", "varies"], ["level"]);
             }
-            else if (Tone.Read(where, words, _problems) is { } tone)
+            else if (_orchestra.Read(where, words) is { } layer)
             {
-                tones.Add(tone);
+                layers.Add(layer);
             }
         }
         Close();
@@ -51,117 +53,111 @@ public sealed class SoundBook
         {
             if (head is not null)
             {
-                if (tones.Count == 0)
+                if (layers.Count == 0)
                 {
                     _problems.Add(head.Where, $"The sound '{head.Name}' has no tone. Write one below it, such as: sine f=440 d=.2");
                 }
-                var (sound, played) = (head, tones.ToArray());
-                Add(file, sound, false, $"{sound.Number} {sound.Marked}\n{string.Join<Tone>('\n', played)}", () => Play(sound, played));
+                var (sound, tones) = (head, layers.SelectMany(layer => layer.Tones).ToArray());
+                var text = $"{sound.Number} {sound.Marks.Contains("loop")}\n{string.Join('\n', layers.Select(layer => layer.Text))}";
+                Add(file, sound, text, null, () => Play(sound, tones));
             }
-            tones.Clear();
+            layers.Clear();
         }
     }
 
     static Recording Play(Head sound, Tone[] tones)
     {
-        var recording = new Recording((int)(sound.Number * AudioClip.Rate), 1, sound.Marked);
-        for (var i = 0; i < tones.Length; i++)
+        var recording = new Recording((int)(sound.Number * AudioClip.Rate), 1, sound.Marks.Contains("loop"));
+        var seed = 0;
+        foreach (var tone in tones)
         {
-            recording.Add(ToneGenerator.Make(tones[i], i), (int)(tones[i].Start * AudioClip.Rate));
+            for (var i = 0; i < tone.Times; i++)
+            {
+                var stroke = tone with { Force = tone.StrokeForce(i) };
+                recording.Add(ToneGenerator.Make(stroke, seed++), (int)((tone.Start + i * tone.Interval) * AudioClip.Rate), 0, tone.Room);
+            }
         }
+        recording.AddRoom();
         return recording;
     }
 
-    // song NAME BEATS [dry] [level=DECIBELS]        inst NAME tone        NAME notes
+    // song NAME BEATS [swing=PART] [beats=IN-A-BAR] [level=DECIBELS]        and then what SongReader reads
     void ReadSongs(string file)
     {
         Head? head = null;
-        var song = new Song(120, 0);
+        SongReader? reader = null;
         foreach (var (where, text) in _content.ReadLines(file))
         {
             var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words[0] == "song")
             {
                 Close();
-                head = ReadHead(where, words, "dry", "song NAME BEATS-A-MINUTE [dry] [level=DECIBELS]");
-                song = new Song(head?.Number ?? 120, head is { Marked: true } ? 0 : 0.28f);
-            }
-            else if (words[0] == "inst" && words.Length > 2)
-            {
-                if (Tone.Read(where, words.AsSpan(2), _problems) is { } tone)
+                head = ReadHead(where, words, "song NAME BEATS-A-MINUTE [swing=PART] [beats=IN-A-BAR] [level=DECIBELS]", [], ["swing", "beats", "level"]);
+                var song = new Song
                 {
-                    song.AddInstrument(words[1], tone);
-                }
+                    BeatsPerMinute = head?.Number ?? 120,
+                    Swing = head?.Settings.GetValueOrDefault("swing") ?? 0,
+                    BarLength = (int)(2 * (head?.Settings.GetValueOrDefault("beats", 4) ?? 4)),
+                };
+                reader = new SongReader(where, song, _orchestra, _problems);
             }
-            else if (song.PartOf(words[0]) is { } part)
+            else if (reader is null)
             {
-                ReadNotes(where, words.AsSpan(1), part);
+                _problems.Add(where, "Write the song's name first: song NAME BEATS-A-MINUTE");
             }
             else
             {
-                _problems.Add(where, $"There is no instrument '{words[0]}'. Write before its notes: inst {words[0]} TONE");
+                reader.Read(where, text, words);
             }
         }
         Close();
 
         void Close()
         {
-            if (head is null)
+            reader?.Close();
+            if (head is not null)
             {
-                return;
+                var song = reader!.Song;
+                Add(file, head, $"{head.Number} {song.Swing} {song.BarLength}\n{reader.Text}", song, () => song.Play());
             }
-            foreach (var part in song.UnevenParts())
-            {
-                _problems.Add(head.Where, $"The notes of '{part}' in '{head.Name}' do not fill the {song.Length} eighths of the song evenly.");
-            }
-            Add(file, head, true, song.Describe(), song.Play);
         }
     }
 
-    // "|" is only for the eye; "x4" at the beginning repeats the line.
-    void ReadNotes(Place where, ReadOnlySpan<string> words, List<string> part)
-    {
-        var times = 1;
-        if (words.Length > 0 && words[0].Length > 1 && words[0][0] == 'x' && int.TryParse(words[0].AsSpan(1), out times))
-        {
-            words = words[1..];
-        }
-        var notes = new List<string>();
-        foreach (var word in words)
-        {
-            if (word is "." or "-" || Song.IsNote(word))
-            {
-                notes.Add(word);
-            }
-            else if (word != "|")
-            {
-                _problems.Add(where, $"'{word}' is no note. Write c4, f#3, c4+e4+g4, x to strike, - to hold, or . for silence.");
-            }
-        }
-        for (; times > 0; times--)
-        {
-            part.AddRange(notes);
-        }
-    }
+    sealed record Head(Place Where, string Name, float Number, HashSet<string> Marks, Dictionary<string, float> Settings);
 
-    sealed record Head(Place Where, string Name, float Number, bool Marked, float Level);
-
-    Head? ReadHead(Place where, string[] words, string mark, string form)
+    Head? ReadHead(Place where, string[] words, string form, string[] marks, string[] settings)
     {
-        var level = 0f;
-        if (words.Length < 3 || !Numbers.TryRead(words[2], out var number) || number <= 0
-            || words.Skip(3).Any(word => word != mark && !(word.StartsWith("level=") && Numbers.TryRead(word.AsSpan(6), out level))))
+        var head = new Head(where, words.ElementAtOrDefault(1) ?? "", 0, [], []);
+        var isGood = Numbers.TryRead(words.ElementAtOrDefault(2), out var number) && number > 0;
+        foreach (var word in words.Skip(3))
+        {
+            var parts = word.Split('=');
+            if (marks.Contains(word))
+            {
+                head.Marks.Add(word);
+            }
+            else if (parts.Length == 2 && settings.Contains(parts[0]) && Numbers.TryRead(parts[1], out var value))
+            {
+                head.Settings[parts[0]] = value;
+            }
+            else
+            {
+                isGood = false;
+            }
+        }
+        if (!isGood)
         {
             _problems.Add(where, $"This line must be written: {form}");
             return null;
         }
-        return new Head(where, words[1], number, words.Contains(mark), level);
+        return head with { Number = number };
     }
 
-    void Add(string file, Head head, bool isSong, string text, Func<Recording> make)
+    void Add(string file, Head head, string text, Song? song, Func<Recording> make)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Audio);
-        if (!_sounds.TryAdd(head.Name, new SoundRecipe(head.Where, label, head.Name, isSong, head.Level, text, make)))
+        var recipe = new SoundRecipe(head.Where, label, head.Name, head.Settings.GetValueOrDefault("level"), head.Marks.Contains("varies"), text, song, make);
+        if (!_sounds.TryAdd(head.Name, recipe))
         {
             _problems.Add(head.Where, $"There is a sound '{head.Name}' in {_sounds[head.Name].Where} too. Rename one.");
         }

@@ -4,7 +4,7 @@ using Game;
 namespace ContentBuilder;
 
 /// <summary>Plays what changed in the sound book into samples, all equally loud, and puts them into the packs of their labels.</summary>
-public sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
+sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
 {
     // Music stays behind what happens.
     const float SoundLevel = -18;
@@ -14,7 +14,7 @@ public sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problem
     {
         foreach (var (recipe, samples) in problems.Collect(book.Sounds, recipe => (recipe, PlayOrRead(recipe))))
         {
-            packOf(recipe.Label).AddSound(recipe.Name, recipe.IsSong ? 2 : 1, samples);
+            packOf(recipe.Label).AddSound(recipe.Name, recipe.Channels, samples);
         }
     }
 
@@ -22,13 +22,13 @@ public sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problem
     public static short[] Play(SoundRecipe recipe)
     {
         var recording = recipe.Make();
-        var measured = Loudness.Measure(recording, whole: recipe.IsSong);
+        var measured = Loudness.Measure(recording, whole: recipe.Song is not null);
         return float.IsFinite(measured)
-            ? Loudness.Level(recording, measured, (recipe.IsSong ? SongLevel : SoundLevel) + recipe.Level)
+            ? Loudness.Level(recording, measured, (recipe.Song is null ? SoundLevel : SongLevel) + recipe.Level)
             : throw new ContentException(recipe.Where, $"Nothing is heard of '{recipe.Name}'. Check its volumes and starts.");
     }
 
-    short[] PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.IsSong} {recipe.Level}\n{recipe.Text}", Read,
+    short[] PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read,
         () => Play(recipe), (samples, file) => file.Write(MemoryMarshal.AsBytes(samples.AsSpan())));
 
     static short[] Read(Stream file)

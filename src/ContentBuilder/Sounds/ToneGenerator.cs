@@ -5,24 +5,32 @@ static class ToneGenerator
 {
     const int Rate = AudioClip.Rate;
 
-    /// <summary>Overtones of a struck bar: how many times the frequency, how loud, and how much of the decay they last.</summary>
-    readonly record struct Partial(float Ratio, float Volume, float Length);
-
-    static readonly Partial[] Metal = [new(1, 0.62f, 1), new(2.76f, 0.24f, 0.5f), new(5.4f, 0.1f, 0.22f), new(8.93f, 0.04f, 0.1f)];
-    static readonly Partial[] Wooden = [new(1, 0.76f, 1), new(3.93f, 0.18f, 0.3f), new(9.2f, 0.06f, 0.12f)];
+    /// <summary>Filters and envelope are set anew after so many samples.</summary>
+    const int Stretch = 16;
 
     /// <summary>The same seed gives the same noise.</summary>
     public static float[] Make(Tone tone, int seed)
     {
         var samples = new float[Math.Max(1, (int)(tone.Length * Rate))];
         var random = new Random(seed);
-        if (tone.Wave == Wave.Pluck)
+        switch (tone.Wave)
         {
-            Pluck(tone, samples, random);
+            case Wave.Pluck:
+                PluckedString.Fill(tone, samples, random);
+                break;
+            case Wave.Struck:
+                StruckBody.Fill(tone, samples, random);
+                break;
+            case Wave.Blown:
+                BlownPipe.Fill(tone, samples, random);
+                break;
+            default:
+                Oscillate(tone, samples, random);
+                break;
         }
-        else
+        if (tone.Body.Count > 0)
         {
-            Oscillate(tone, samples, random);
+            Resound(tone, samples);
         }
         Shape(tone, samples);
         return samples;
@@ -30,11 +38,14 @@ static class ToneGenerator
 
     static void Oscillate(Tone tone, float[] samples, Random random)
     {
-        var phase = 0.0;
+        var pitch = new PitchCourse(tone);
+        var (phase, step) = (0.0, 0f);
         for (var i = 0; i < samples.Length; i++)
         {
-            var time = i / (float)Rate;
-            var step = FrequencyAt(tone, time) / Rate;
+            if (i % Stretch == 0)
+            {
+                step = pitch.At(i / (float)Rate) / Rate;
+            }
             phase += step;
             var turn = (float)(phase - Math.Floor(phase));
             samples[i] = tone.Wave switch
@@ -43,30 +54,9 @@ static class ToneGenerator
                 Wave.Tri => 4 * MathF.Abs(turn - 0.5f) - 1,
                 Wave.Saw => 2 * turn - 1 - Corner(turn, step),
                 Wave.Square => (turn < 0.5f ? 1 : -1) + Corner(turn, step) - Corner((turn + 0.5f) % 1, step),
-                Wave.Bell => Strike(Metal, phase, time / tone.Decay, step),
-                Wave.Wood => Strike(Wooden, phase, time / tone.Decay, step),
                 _ => random.NextSingle() * 2 - 1,
             };
         }
-    }
-
-    static Tone.Glide Pitch(Tone tone) => tone.Frequency ?? new Tone.Glide(440, 440);
-
-    static float FrequencyAt(Tone tone, float time)
-    {
-        var glide = Pitch(tone);
-        var frequency = glide.From;
-        if (!glide.IsSteady)
-        {
-            // Falls fast at first, as struck things do.
-            var part = MathF.Sqrt(Math.Min(1, time / (tone.Attack + tone.Hold + tone.Decay)));
-            frequency *= MathF.Pow(glide.To / glide.From, part);
-        }
-        if (tone.Steps.Count > 1)
-        {
-            frequency *= MathF.Pow(2, tone.Steps[Math.Min(tone.Steps.Count - 1, (int)(time / tone.StepLength))] / 12);
-        }
-        return tone.VibratoDepth == 0 ? frequency : frequency * (1 + tone.VibratoDepth * MathF.Sin(time * tone.VibratoRate * MathF.Tau));
     }
 
     // Rounds the jump of a wave over the two samples beside it; a hard jump would ring at false pitches.
@@ -85,41 +75,23 @@ static class ToneGenerator
         return 0;
     }
 
-    static float Strike(Partial[] partials, double phase, float part, float step)
+    // The body answers at its own pitches, whatever is played.
+    static void Resound(Tone tone, float[] samples)
     {
-        var sum = 0f;
-        foreach (var partial in partials)
+        const float Sharpness = 5;
+        var dry = samples.ToArray();
+        foreach (var frequency in tone.Body)
         {
-            if (partial.Ratio * step < 0.45f)
+            var turn = MathF.Tau * Math.Min(frequency, 19000) / Rate;
+            var width = MathF.Sin(turn) / (2 * Sharpness);
+            var (gain, back1, back2) = (width / (1 + width), -2 * MathF.Cos(turn) / (1 + width), (1 - width) / (1 + width));
+            var (x1, x2, y1, y2) = (0f, 0f, 0f, 0f);
+            for (var i = 0; i < samples.Length; i++)
             {
-                sum += partial.Volume * MathF.Exp(-4.6f * part * (1 / partial.Length - 1)) * (float)Math.Sin(phase * partial.Ratio * Math.Tau);
+                var y = gain * (dry[i] - x2) - back1 * y1 - back2 * y2;
+                (x2, x1, y2, y1) = (x1, dry[i], y1, y);
+                samples[i] += 2 * y;
             }
-        }
-        return sum;
-    }
-
-    // A burst of noise goes round a loop as long as one wave and loses its sharpness on the way.
-    static void Pluck(Tone tone, float[] samples, Random random)
-    {
-        var length = Math.Clamp(Rate / Pitch(tone).From - 0.5f, 2, samples.Length);
-        var whole = (int)length;
-        var rest = length - whole;
-        var line = new float[whole + 1];
-        var smooth = 0f;
-        for (var i = 0; i < line.Length; i++)
-        {
-            smooth += 0.5f * (random.NextSingle() * 2 - 1 - smooth);
-            line[i] = smooth * 1.6f;
-        }
-        var last = 0f;
-        for (var i = 0; i < samples.Length; i++)
-        {
-            var at = i % line.Length;
-            var next = line[(at + 1) % line.Length];
-            var value = line[at] * rest + next * (1 - rest);
-            samples[i] = value;
-            line[at] = (value + last) * 0.4985f;
-            last = value;
         }
     }
 
@@ -127,19 +99,24 @@ static class ToneGenerator
     static void Shape(Tone tone, float[] samples)
     {
         var end = tone.Attack + tone.Hold + tone.Decay;
-        var (first, second, low) = (0f, 0f, 0f);
+        var (first, second, low, volume) = (0f, 0f, 0f, 0f);
         var pass = PassOf(tone.LowPass.From);
         var keep = PassOf(tone.HighPass);
+        var isMuffled = tone.LowPass.From < 20000 || !tone.LowPass.IsSteady;
         for (var i = 0; i < samples.Length; i++)
         {
             var time = i / (float)Rate;
-            var sample = samples[i];
-            if (tone.LowPass.From < 20000 || !tone.LowPass.IsSteady)
+            if (i % Stretch == 0 && !tone.LowPass.IsSteady)
             {
-                if (!tone.LowPass.IsSteady && i % 16 == 0)
-                {
-                    pass = PassOf(tone.LowPass.From * MathF.Pow(tone.LowPass.To / tone.LowPass.From, Math.Min(1, time / end)));
-                }
+                pass = PassOf(tone.LowPass.From * MathF.Pow(tone.LowPass.To / tone.LowPass.From, Math.Min(1, time / end)));
+            }
+            if (i % Stretch == 0 || time < 0.01f)
+            {
+                volume = tone.Volume * tone.Force * Envelope.At(tone, time);
+            }
+            var sample = samples[i];
+            if (isMuffled)
+            {
                 first += pass * (sample - first);
                 second += pass * (first - second);
                 sample = second;
@@ -153,19 +130,9 @@ static class ToneGenerator
             {
                 sample = MathF.Tanh(sample * tone.Drive);
             }
-            samples[i] = sample * VolumeAt(tone, time) * Math.Min(1, (samples.Length - i) / 240f);
+            samples[i] = sample * volume * Math.Min(1, (samples.Length - i) / 240f);
         }
     }
 
     static float PassOf(float frequency) => 1 - MathF.Exp(-MathF.Tau * Math.Min(frequency, 19000) / Rate);
-
-    static float VolumeAt(Tone tone, float time)
-    {
-        if (time < tone.Attack)
-        {
-            return tone.Volume * time / tone.Attack;
-        }
-        var fading = time - tone.Attack - tone.Hold;
-        return fading <= 0 ? tone.Volume : tone.Volume * MathF.Exp(-4.6f * fading / tone.Decay);
-    }
 }

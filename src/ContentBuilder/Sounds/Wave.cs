@@ -9,12 +9,12 @@ public enum Wave
     Square,
     Noise,
 
-    /// <summary>A plucked string.</summary>
+    /// <summary>A string that a finger plucks.</summary>
     Pluck,
 
-    /// <summary>A small bar of metal, struck.</summary>
-    Bell,
+    /// <summary>A bar, a skin or a pot that something strikes.</summary>
+    Struck,
 
-    /// <summary>A bar of wood, struck.</summary>
-    Wood,
+    /// <summary>What sounds as long as somebody blows, sings or draws a bow.</summary>
+    Blown,
 }
