@@ -87,6 +87,21 @@ public sealed class LoginTests : IDisposable
         EnterHall();
     }
 
+    [Theory]
+    [InlineData(1001)]
+    [InlineData(1002)]
+    public void A_login_without_an_answer_leads_to_the_login_screen(int message)
+    {
+        Start();
+        DeafLine line = null!;
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, message);
+        _player.WaitUntil(() => line?.Missed == 1, "the login");
+        _player.Pass(15.5);
+        line.DeafFor = 0;
+        _player.Tap("UiLogin:btnRealVisitor");
+        EnterHall();
+    }
+
     [Fact]
     public void An_account_is_made_and_found_again_from_the_login_screen()
     {

@@ -17,13 +17,13 @@ sealed class HouseAd : Component
 
     IEnumerator<Wait> Play()
     {
-        var left = Object.Find("root/left")!.Get<Label>()!;
+        var left = Object.Find("root/left")!;
         for (var seconds = Seconds; seconds > 0; seconds--)
         {
-            left.Text = seconds.ToString();
+            left.GetBelow<Label>()!.Text = seconds.ToString();
             yield return Wait.RealSeconds(1);
         }
-        Object.Find("root/left")!.SetActive(false);
+        left.SetActive(false);
         Object.Find("root/done")!.SetActive(true);
         Report("status=rewarded");
     }

@@ -18,6 +18,9 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor
 
     public event Action<CloseCode>? Closed { add => _line.Closed += value; remove => _line.Closed -= value; }
 
+    /// <summary>The message that gets lost; 0 for none.</summary>
+    public int DeafFor { get; set; } = deafFor;
+
     /// <summary>How many messages were lost.</summary>
     public int Missed { get; private set; }
 
@@ -27,7 +30,7 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor
 
     public void Send(byte[] message)
     {
-        if (MessageFrame.ReadHead(message).func_id == deafFor)
+        if (MessageFrame.ReadHead(message).func_id == DeafFor)
         {
             Missed++;
         }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the player tap the links in a label's text.</summary>
+/// <summary>Lets the player tap the links in a label's text. Other taps go to what the label stands on, such as a box to tick.</summary>
 public sealed class TextLinks : Component, IClickHandler
 {
     private Action<string>? m_onLink;
@@ -17,6 +17,10 @@ public sealed class TextLinks : Component, IClickHandler
         if (Get<Label>()!.LinkAt(eventData.Position, eventData.Camera) is { } id)
         {
             m_onLink?.Invoke(id);
+        }
+        else
+        {
+            Object.Parent?.GetAbove<IClickHandler>()?.OnPointerClick(eventData);
         }
     }
 }

@@ -1,0 +1,88 @@
+using Game;
+using MessageStruct;
+
+namespace Playthrough.Tests;
+
+/// <summary>What a phone would do for the game, the rules on playing time, and the statistics.</summary>
+public sealed class PlatformTests : IDisposable
+{
+    private readonly TestPlayer _player = new();
+    private readonly List<string> _lines = [];
+
+    public PlatformTests() => _player.WaitFor("UiHallMain");
+
+    public void Dispose() => _player.Dispose();
+
+    private void WaitForLine(string line) => _player.WaitUntil(() => _lines.Contains(line), $"'{line}' after '{string.Join(", ", _lines)}'");
+
+    [Fact]
+    public void A_notice_on_playing_time_can_be_closed_and_the_last_one_ends_the_game()
+    {
+        // The rules are for those whose age is not known.
+        int user = UserManager.GetUserData(0)!.UserId;
+        UserManager.SetUserData(new CustomUser { user_id = user, state = 0 });
+        _player.Game.Host.Server!.Push(user, 2003, new S_To_C_2003());
+        _player.Tap("UiAddictionTips/root/notice/close");
+        _player.WaitUntil(() => _player.Find("UiAddictionTips") == null, "the hall alone");
+        Assert.False(_player.World.QuitRequested);
+
+        _player.Game.Host.Server.Push(user, 2001, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        _player.Tap("UiAddictionTips:btnExit");
+        Assert.True(_player.World.QuitRequested);
+    }
+
+    [Fact]
+    public void The_real_name_is_asked_for_until_it_is_right()
+    {
+        UiManager.Instance!.Show<UiAddiction>(UiConfig.UiAddiction);
+        _player.Type("UiAddiction:id_name", " ");
+        _player.Type("UiAddiction:id_code", "1234567890123456");
+        _player.Tap("UiAddiction/root/agree/off");
+        _player.Tap("UiAddiction:nextBtn");
+        _player.WaitForText(LocalizedUtil.Instance.StringHelper("6cca74ee-3f0b-4bef-b321-b5293e6f59fa"));
+        _player.Type("UiAddiction:id_code", "7x");
+        _player.Tap("UiAddiction:nextBtn");
+        // The server wants more than a blank.
+        _player.Tap("UiAddictionTips:btn2");
+        _player.Type("UiAddiction:id_name", "Anna");
+        _player.Tap("UiAddiction:nextBtn");
+        EventManager.addEvent(EventName.System_On_LoginComplete, () => _lines.Add("login"));
+        _player.Tap("UiAddictionTips:btn1");
+        WaitForLine("login");
+        Assert.Null(_player.Find("UiAddiction"));
+    }
+
+    [Fact]
+    public void Only_who_watches_our_advertisement_to_its_end_is_rewarded()
+    {
+        Watch();
+        _player.Tap("HouseAd/root/close");
+        WaitForLine("Abandoned");
+
+        Watch();
+        _player.WaitFor("HouseAd/root/done");
+        _player.Tap("HouseAd/root/close");
+        WaitForLine("reward");
+        Assert.Equal(["opened by house", "Abandoned", "opened by house", "reward"], _lines);
+
+        void Watch() => AdBridge.Instance.ShowRewarded(
+            "gift", null, network => _lines.Add("opened by " + network), () => _lines.Add("reward"), reason => _lines.Add($"{reason}"));
+    }
+
+    [Fact]
+    public void Accounts_of_a_platform_are_missing_unless_an_answer_is_given_for_trying_out()
+    {
+        LoginBridge.Instance.SignIn(result => _lines.Add(result.ErrorMessage!));
+        WaitForLine("native login sync ret = -1(not_supported)");
+        File.WriteAllText(Path.Combine(_player.Game.DataFolder, "platform.json"), """{"login": "success=true&provider=apple&userId=u&idToken=t"}""");
+        LoginBridge.Instance.SignIn(result => _lines.Add($"{result.Provider} {result.UserId}"));
+        WaitForLine("Apple u");
+    }
+
+    [Fact]
+    public void The_server_takes_the_statistics()
+    {
+        Assert.NotEqual(0, DotSystem.Instance.GetQueueCount());
+        _player.WaitUntil(() => DotSystem.Instance.GetQueueCount() == 0, "the server to take all events");
+    }
+}
