@@ -5,7 +5,6 @@ static class Scenes
 {
     public static readonly IReadOnlyDictionary<string, Action<Stage>> All = new SortedDictionary<string, Action<Stage>>(StringComparer.Ordinal)
     {
-        ["animation"] = AnimationScene.Fill,
         ["creatures"] = static stage => CreatureScene.Walk(stage, "Mon_"),
         ["creatures-attack"] = static stage => CreatureScene.Play(stage, "Mon_", "attack"),
         ["creatures-end"] = CreatureScene.End,
@@ -15,6 +14,7 @@ static class Scenes
         ["heroes-attack"] = static stage => CreatureScene.Play(stage, "Hero_", "attack"),
         ["materials"] = MaterialScene.Fill,
         ["language"] = LanguageScene.Fill,
+        ["shots"] = ShotScene.Fill,
         ["text"] = TextScene.Fill,
         ["towers"] = TowerScene.Fill,
         ["world"] = WorldScene.Fill,

@@ -3,27 +3,30 @@ using Engine;
 
 namespace Desktop.Look;
 
-/// <summary>Each clip of the sample figures in eight moments, one row each.</summary>
-static class AnimationScene
+/// <summary>Everything that flies, hits and shines, each in eight moments of its clips.</summary>
+static class ShotScene
 {
     const int Moments = 8;
+    const int Rows = 27;
+    const float CellWidth = 1.12f;
+    const float CellHeight = 1.3f;
+    const float Unit = 40;
 
     public static void Fill(Stage stage)
     {
         stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
         stage.Seconds = 1;
-        var sample = AssetPacks.Current.Find<Template>("AnimatedFigures")!.Prototype;
         var row = 0;
-        foreach (var animator in sample.GetAllBelow<Animator>())
+        foreach (var animator in AssetPacks.Current.Find<Template>("Shots")!.Prototype.GetAllBelow<Animator>())
         {
             foreach (var state in animator.States)
             {
                 for (var moment = 0; moment < Moments; moment++)
                 {
-                    var figure = SceneCopy.Make(animator.Object, null, active: true, stage.World);
-                    figure.Position = new Vector2(-7.7f + moment * 2.2f, 7 - row * 3);
-                    figure.Scale = new Vector2(0.6f);
-                    var played = figure.Get<Animator>()!;
+                    var shot = SceneCopy.Make(animator.Object, null, active: true, stage.World);
+                    shot.Position = new Vector2(-8.4f + (row / Rows * Moments + moment) * CellWidth, 17 - row % Rows * CellHeight);
+                    shot.Scale = new Vector2(MathF.Min(1, CellHeight * Unit / shot.Get<Figure>()!.Size));
+                    var played = shot.Get<Animator>()!;
                     played.Play(state.Name);
                     // After the second that passes before the picture each copy has come to its own moment.
                     played.Speed = state.Clip!.Seconds * moment / (state.Clip.Loops ? Moments : Moments - 1);
