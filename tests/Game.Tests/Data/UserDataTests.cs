@@ -17,11 +17,7 @@ public sealed class UserDataTests : IDisposable
         Log.Write = (_, text, _) => _lines.Add(text);
     }
 
-    public void Dispose()
-    {
-        Log.Write = _write;
-        AppsFlyerChannelEvents.Report = null;
-    }
+    public void Dispose() => Log.Write = _write;
 
     [Theory]
     [InlineData(3, 3, 5, 5, null)]
@@ -53,12 +49,15 @@ public sealed class UserDataTests : IDisposable
     [Fact]
     public void Each_level_gained_is_reported_once()
     {
-        AppsFlyerChannelEvents.Report = (_, _, level) => _lines.Add($"level {level}");
+        ScriptedShell shell = new() { Answer = static _ => NativeBridge.ResultAccepted };
+        NativeBridge.Shell = shell;
+        NativeBridge.EnsureExists();
         UserData user = new();
         user.SetExp(0, 150);
         user.SetExp(150, 1000);
         user.SetExp(1000, 0);
-        Assert.Equal(["level 2", "level 3", "level 4", "level 5"], _lines);
+        IEnumerable<string> levels = shell.Calls.Skip(1).Select(static call => Uri.UnescapeDataString(call.Split("param2=")[1]));
+        Assert.Equal(["""{"level":2}""", """{"level":3}""", """{"level":4}""", """{"level":5}"""], levels);
     }
 
     [Fact]

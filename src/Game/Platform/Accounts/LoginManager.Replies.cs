@@ -31,6 +31,7 @@ public sealed partial class LoginManager
             return;
         }
         LoginSuccess(reply);
+        ReportRegistration(reply);
         switch (reply.ret)
         {
             case 1:
@@ -47,6 +48,14 @@ public sealed partial class LoginManager
                 OfferLoginAgain();
                 ShowNotice(reply);
                 break;
+        }
+    }
+
+    private static void ReportRegistration(in S_To_C_1001 reply)
+    {
+        if (reply.is_reg && reply.ret is (1 or 2))
+        {
+            AppsFlyerChannelEvents.RegistrationCompleted(reply.user_id);
         }
     }
 
@@ -77,6 +86,10 @@ public sealed partial class LoginManager
         StoredIdentity.Keep(m_localID, reply.token, reply.user_id);
         GlobalData global = GlobalData.Instance;
         (global.uuid, global.myUid, global.token, global.auth_token) = (m_localID, reply.user_id, reply.token, reply.auth_token ?? "");
+        if (reply.user_id != 0)
+        {
+            StatsBridge.Instance.SetCustomerUserId(reply.user_id.ToString());
+        }
         if (reply.ret == 1)
         {
             StoredIdentity.IsGoogle = m_lastRegType == Google;

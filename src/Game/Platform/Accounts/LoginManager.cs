@@ -84,6 +84,7 @@ public sealed partial class LoginManager : Component
             {
                 return;
             }
+            ReportRegistration(reply);
             callback?.Invoke(reply);
             if (reply.ret == 1)
             {

@@ -15,6 +15,7 @@ public static class NativeBridgeInstaller
     internal static void Reset()
     {
         NativeBridge.Shell = null;
+        AppsFlyerChannelEvents.Reset();
         LoginBridge.SetImpl(null);
         AdBridge.SetImpl(null);
         IapBridge.SetImpl(null);
