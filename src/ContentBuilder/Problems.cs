@@ -20,7 +20,9 @@ public sealed class Problems
     {
         try
         {
-            return [.. items.AsParallel().AsOrdered().SelectMany(Try)];
+            // One by one: those that take longest often stand beside each other.
+            var each = Partitioner.Create(items, EnumerablePartitionerOptions.NoBuffering);
+            return [.. each.AsParallel().AsOrdered().SelectMany(Try)];
         }
         catch (AggregateException failures)
         {

@@ -42,6 +42,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Notes_of_a_packed_song_sound_in_their_time()
+    {
+        _trial.Write("sounds/music.txt", "song trial 120\ninst drum noise a=.001 d=.02\ndrum . . . x . . . .");
+        Assert.Empty(_trial.Build());
+        var samples = SamplesOf("trial");
+        Assert.Equal(2 * AudioClip.Rate * 2, samples.Length);
+        var loudest = Enumerable.Range(0, samples.Length).MaxBy(i => Math.Abs((int)samples[i])) / 2f / AudioClip.Rate;
+        // Hands are a little early or late.
+        Assert.Equal(0.75f, loudest, 0.015f);
+    }
+
+    [Fact]
     public void Every_mistake_is_named_with_its_line()
     {
         _trial.Write("sounds/sounds.txt", """
@@ -75,5 +87,10 @@ public sealed class SoundTests : IDisposable
         }
     }
 
-    short[] SamplesOf(string name) => _trial.Open().Find<AudioClip>(name)!.Samples;
+    short[] SamplesOf(string name)
+    {
+        var samples = _trial.Open().Find<AudioClip>(name)!.Samples;
+        Assert.True(SpinWait.SpinUntil(() => samples.Arrived.Length == samples.Length, TimeSpan.FromSeconds(10)));
+        return samples.Arrived.ToArray();
+    }
 }

@@ -12,9 +12,16 @@ sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
 
     public void Build(Func<AssetBundleName, PackWriter> packOf)
     {
-        foreach (var (recipe, samples) in problems.Collect(book.Sounds, recipe => (recipe, PlayOrRead(recipe))))
+        foreach (var (recipe, sound) in problems.Collect(book.Sounds, recipe => (recipe, PlayOrRead(recipe))))
         {
-            packOf(recipe.Label).AddSound(recipe.Name, recipe.Channels, samples);
+            if (recipe.Song is null)
+            {
+                packOf(recipe.Label).AddSound(recipe.Name, MemoryMarshal.Cast<byte, short>(sound.Bytes), recipe.Varies);
+            }
+            else
+            {
+                packOf(recipe.Label).AddSong(recipe.Name, sound.SampleCount, sound.Bytes);
+            }
         }
     }
 
@@ -28,13 +35,26 @@ sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
             : throw new ContentException(recipe.Where, $"Nothing is heard of '{recipe.Name}'. Check its volumes and starts.");
     }
 
-    short[] PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read,
-        () => Play(recipe), (samples, file) => file.Write(MemoryMarshal.AsBytes(samples.AsSpan())));
+    /// <param name="Bytes">The samples themselves, or a packed song.</param>
+    readonly record struct Ready(int SampleCount, byte[] Bytes);
 
-    static short[] Read(Stream file)
+    Ready PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read, () => Make(recipe), Write);
+
+    static Ready Make(SoundRecipe recipe)
     {
-        var samples = new short[file.Length / sizeof(short)];
-        file.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
-        return samples;
+        var samples = Play(recipe);
+        return new Ready(samples.Length, recipe.Song is null ? MemoryMarshal.AsBytes(samples.AsSpan()).ToArray() : SongCodec.Pack(samples));
+    }
+
+    static Ready Read(Stream file)
+    {
+        using var reader = new BinaryReader(file);
+        return new Ready(reader.ReadInt32(), reader.ReadBytes((int)file.Length - sizeof(int)));
+    }
+
+    static void Write(Ready sound, Stream file)
+    {
+        file.Write(BitConverter.GetBytes(sound.SampleCount));
+        file.Write(sound.Bytes);
     }
 }

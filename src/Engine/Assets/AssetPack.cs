@@ -9,9 +9,6 @@ namespace Engine;
 /// <summary>The assets of one label. Each is read from the file when it is first asked for, on any thread, and then kept.</summary>
 public sealed class AssetPack
 {
-    /// <summary>Seconds; longer sounds are not kept in memory.</summary>
-    const float SongLength = 8;
-
     readonly SafeFileHandle? _file;
     readonly byte[]? _memory;
     readonly long _dataStart;
@@ -125,17 +122,33 @@ public sealed class AssetPack
 
     AudioClip ReadSound(PackDirectory.SoundEntry entry)
     {
-        var count = entry.Data.Length / sizeof(short);
-        return count > SongLength * AudioClip.Rate * entry.Channels
-            ? new AudioClip(entry.Name, ReadSamples, count, entry.Channels)
-            : new AudioClip(entry.Name, ReadSamples(), entry.Channels);
-
-        short[] ReadSamples()
+        if (entry.SongLength > 0)
         {
-            var samples = GC.AllocateUninitializedArray<short>(count);
-            Read(entry.Data, MemoryMarshal.AsBytes(samples.AsSpan()));
-            return samples;
+            return new AudioClip(entry.Name, () => ReadSong(entry), entry.SongLength, SongCodec.Channels);
         }
+        var samples = GC.AllocateUninitializedArray<short>(entry.Data.Length / sizeof(short));
+        Read(entry.Data, MemoryMarshal.AsBytes(samples.AsSpan()));
+        return new AudioClip(entry.Name, samples, 1) { Varies = entry.Varies };
+    }
+
+    // Nobody has to wait: a song is unpacked much faster than it is played.
+    AudioSamples ReadSong(PackDirectory.SoundEntry entry)
+    {
+        var samples = new AudioSamples(entry.SongLength);
+        Task.Run(() =>
+        {
+            try
+            {
+                var packed = new byte[entry.Data.Length];
+                Read(entry.Data, packed);
+                SongCodec.Unpack(packed, samples);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"The song '{entry.Name}' of '{Label}' cannot be played. {error.Message}");
+            }
+        });
+        return samples;
     }
 
     object MakeOf(PackDirectory.TextEntry entry, IAssetFinder finder)

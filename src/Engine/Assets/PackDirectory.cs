@@ -19,7 +19,8 @@ public sealed class PackDirectory
     public readonly record struct SpriteEntry(
         string Name, string Atlas, int Texture, Vector4 Uv, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);
 
-    public readonly record struct SoundEntry(string Name, int Channels, Piece Data);
+    /// <param name="SongLength">All samples of a packed song; 0 for sounds, which are stored as they are.</param>
+    public readonly record struct SoundEntry(string Name, int SongLength, bool Varies, Piece Data);
 
     public readonly record struct TextEntry(string Name, PackedText Kind, Piece Data);
 
@@ -55,7 +56,8 @@ public sealed class PackDirectory
             WriteList(writer, Sounds, entry =>
             {
                 writer.Write(entry.Name);
-                writer.Write(entry.Channels);
+                writer.Write(entry.SongLength);
+                writer.Write(entry.Varies);
                 WritePiece(writer, entry.Data);
             });
             WriteList(writer, Texts, entry =>
@@ -110,7 +112,7 @@ public sealed class PackDirectory
         }
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            directory.Sounds.Add(new SoundEntry(reader.ReadString(), reader.ReadInt32(), ReadPiece(reader)));
+            directory.Sounds.Add(new SoundEntry(reader.ReadString(), reader.ReadInt32(), reader.ReadBoolean(), ReadPiece(reader)));
         }
         for (var left = reader.ReadInt32(); left > 0; left--)
         {

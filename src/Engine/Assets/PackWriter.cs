@@ -18,8 +18,12 @@ public sealed class PackWriter
 
     public void AddSprite(PackDirectory.SpriteEntry sprite) => _directory.Sprites.Add(sprite);
 
-    public void AddSound(string name, int channels, short[] samples) =>
-        _directory.Sounds.Add(new PackDirectory.SoundEntry(name, channels, Add(MemoryMarshal.AsBytes(samples.AsSpan()).ToArray())));
+    public void AddSound(string name, ReadOnlySpan<short> samples, bool varies) =>
+        _directory.Sounds.Add(new PackDirectory.SoundEntry(name, 0, varies, Add(MemoryMarshal.AsBytes(samples).ToArray())));
+
+    /// <param name="packed">What <see cref="SongCodec"/> made of the samples.</param>
+    public void AddSong(string name, int sampleCount, byte[] packed) =>
+        _directory.Sounds.Add(new PackDirectory.SoundEntry(name, sampleCount, false, Add(packed)));
 
     public void AddText(string name, string text, PackedText kind = PackedText.Plain) =>
         _directory.Texts.Add(new PackDirectory.TextEntry(name, kind, Add(Encoding.UTF8.GetBytes(text))));

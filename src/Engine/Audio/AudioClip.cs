@@ -5,26 +5,26 @@ public sealed class AudioClip
 {
     public const int Rate = 48000;
 
-    readonly Func<short[]>? _read;
-    readonly WeakReference<short[]>? _lent;
-    readonly short[]? _samples;
+    readonly Func<AudioSamples>? _read;
+    readonly WeakReference<AudioSamples>? _lent;
+    readonly AudioSamples? _samples;
 
     public AudioClip(string name, short[] samples, int channels)
     {
         Name = name;
         Channels = channels;
         Length = samples.Length / (float)(Rate * channels);
-        _samples = samples;
+        _samples = new AudioSamples(samples);
     }
 
     /// <summary>For songs: the samples are read when they are needed, and given back when nobody plays them any more.</summary>
-    public AudioClip(string name, Func<short[]> read, int sampleCount, int channels)
+    public AudioClip(string name, Func<AudioSamples> read, int sampleCount, int channels)
     {
         Name = name;
         Channels = channels;
         Length = sampleCount / (float)(Rate * channels);
         _read = read;
-        _lent = new WeakReference<short[]>(null!);
+        _lent = new WeakReference<AudioSamples>(null!);
     }
 
     public string Name { get; }
@@ -34,8 +34,11 @@ public sealed class AudioClip
     /// <summary>Seconds.</summary>
     public float Length { get; }
 
+    /// <summary>What is heard all the time sounds a little higher or lower each time, so that it does not tire.</summary>
+    public bool Varies { get; init; }
+
     /// <summary>Whoever plays them keeps them.</summary>
-    public short[] Samples
+    public AudioSamples Samples
     {
         get
         {

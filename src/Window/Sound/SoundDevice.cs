@@ -10,9 +10,13 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
     // More at once are only noise; the oldest makes room.
     const int MostVoices = 48;
 
+    // A semitone around the pitch as written, in turn.
+    static readonly float[] Pitches = [1, 1.06f, 0.944f];
+
     readonly SilentOutput _silence;
     readonly List<SoundVoice> _voices = [];
     SDL_AudioDeviceID _device;
+    int _turn;
 
     public SoundDevice(TimeProvider time)
     {
@@ -40,7 +44,8 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
             oldest.Stop();
             _voices.Remove(oldest);
         }
-        var started = new SoundVoice(_device, clip, gain, loop, fromSeconds);
+        var pitch = clip.Varies ? Pitches[_turn++ % Pitches.Length] : 1;
+        var started = new SoundVoice(_device, clip, gain, pitch, loop, fromSeconds);
         _voices.Add(started);
         return started;
     }

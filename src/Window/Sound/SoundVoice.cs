@@ -10,7 +10,7 @@ sealed unsafe class SoundVoice : IVoice
     // Long enough to bridge a frame that loads something.
     const int SamplesAhead = AudioClip.Rate * 2;
 
-    readonly short[] _samples;
+    readonly AudioSamples _samples;
     readonly int _channels;
     readonly SDL_AudioStream* _stream;
     readonly int _bytesPerSample;
@@ -18,7 +18,8 @@ sealed unsafe class SoundVoice : IVoice
     bool _ended;
     float _endPosition;
 
-    public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, bool loop, float fromSeconds)
+    /// <param name="pitch">How many times faster it is played.</param>
+    public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, float pitch, bool loop, float fromSeconds)
     {
         _samples = clip.Samples;
         _channels = clip.Channels;
@@ -28,6 +29,7 @@ sealed unsafe class SoundVoice : IVoice
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = AudioClip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
         SDL_SetAudioStreamGain(_stream, gain);
+        SDL_SetAudioStreamFrequencyRatio(_stream, pitch);
         // Before that, the stream would refuse the samples.
         SDL_BindAudioStream(device, _stream);
         Feed();
@@ -82,10 +84,11 @@ sealed unsafe class SoundVoice : IVoice
         {
             return;
         }
-        for (var missing = SamplesAhead - Queued; missing > 0 && _next < SampleCount;)
+        var arrived = _samples.Arrived;
+        for (var missing = SamplesAhead - Queued; missing > 0 && _next < arrived.Length / _channels;)
         {
-            var count = Math.Min(missing, SampleCount - _next);
-            fixed (short* samples = &_samples[_next * _channels])
+            var count = Math.Min(missing, arrived.Length / _channels - _next);
+            fixed (short* samples = arrived[(_next * _channels)..])
             {
                 SDL_PutAudioStreamData(_stream, (nint)samples, count * _bytesPerSample);
             }

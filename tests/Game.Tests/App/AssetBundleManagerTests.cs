@@ -17,7 +17,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Write(AssetBundleName.Common, ["item_1001", "item_1001_2", "item_1003"], pack =>
         {
             pack.AddText("UiTips", """<Object><Object name="root" rect="0 0 10 10"/></Object>""", PackedText.Template);
-            pack.AddSound("btnClick", 1, [1, 2, 3]);
+            pack.AddSound("btnClick", [1, 2, 3], varies: false);
             pack.AddText("CsvItem", "ID");
         });
         Write(AssetBundleName.Battle, ["active_1"], _ => { });
@@ -44,7 +44,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Assert.True(Manager.IsBundleLoaded(AssetBundleName.Common));
 
         Assert.NotNull(Manager.LoadLocalAsset<Template>(AssetBundleName.Common, "UiTips")!.Make(null).Find("root"));
-        Assert.Equal([1, 2, 3], Manager.LoadLocalAsset<AudioClip>(AssetBundleName.Common, "btnClick")!.Samples);
+        Assert.Equal([1, 2, 3], Manager.LoadLocalAsset<AudioClip>(AssetBundleName.Common, "btnClick")!.Samples.Arrived.ToArray());
         Assert.Equal("item_1001", Manager.GetItemSprite(1001)!.Name);
         Assert.Equal("ID", first!.GetAllAsset().OfType<TextAsset>().Single().Text);
         Assert.Empty(_log);
