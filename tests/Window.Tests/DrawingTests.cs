@@ -50,6 +50,18 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Round_corners_let_through_what_lies_below()
+    {
+        Fill(Green, -1, 1);
+        _list.Round = new RoundClip(new Rect(10, 20, 20, 20), 10);
+        Fill(Red, -1, 1);
+        using var picture = Draw();
+
+        // A circle around pixel 95 of the window, 70 rows from the top.
+        Assert.Equal("red red red green green", Describe(picture, (95, 70), (86, 70), (95, 78), (87, 62), (102, 77)));
+    }
+
+    [Fact]
     public void Colours_blend_by_their_alpha()
     {
         Fill(Green, -1, 1);

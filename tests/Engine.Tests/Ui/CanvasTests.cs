@@ -41,14 +41,15 @@ public sealed class CanvasTests
     public void A_mask_cuts_to_the_pixels_of_its_rectangle()
     {
         var window = _stage.Place("window", 100, 200, 300, 400);
-        window.Add<Mask>();
+        window.Add<Mask>().Corners = 30;
         _stage.PlaceImage("wide", 0, 0, 700, 700, window);
         _stage.PlaceImage("after", 0, 0, 700, 700);
         _stage.World.Screen.Resize(360, 720);
         _stage.Frame();
 
         Assert.Equal(new Rect(50, 100, 150, 200), _stage.Device.Commands[0].Clip);
-        Assert.Null(_stage.Device.Commands[1].Clip);
+        Assert.Equal(new RoundClip(new Rect(50, 100, 150, 200), 15), _stage.Device.Commands[0].Round);
+        Assert.Equal((null, null), (_stage.Device.Commands[1].Clip, _stage.Device.Commands[1].Round));
     }
 
     [Fact]
