@@ -114,6 +114,33 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_store_without_an_update_lets_the_player_in()
+    {
+        Start();
+        ClientEnv.Instance = new EditorClientEnvBridge("""{"channelName": "Google"}""") { LocalServer = ClientEnv.GetConnUrl() };
+        File.WriteAllText(Path.Combine(_folder, "platform.json"), """{"requestUpdate": "status=failed"}""");
+        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, deafFor: 1028)
+        {
+            Answer = MessageJson.Write(new S_To_C_1028 { ret = 3 }),
+        };
+        _player.WaitFor("UiHallMain");
+        Assert.True(ChannelManager.Instance.UpdateAvailable);
+    }
+
+    [Fact]
+    public void The_settings_open_before_the_login_too()
+    {
+        Start();
+        _player.WaitFor("UiHallMain");
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.WaitFor("UiLogin");
+        _player.Tap("SampleScene/Loading/setting");
+        Assert.Null(_player.Find("UiLogin"));
+        _player.Tap("UiSetting:btnClose");
+        _player.WaitFor("UiLogin");
+    }
+
+    [Fact]
     public void Broken_settings_are_replaced()
     {
         File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"openMusic": fal""");

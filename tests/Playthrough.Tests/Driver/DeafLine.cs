@@ -3,14 +3,27 @@ using MessageStruct;
 
 namespace Playthrough.Tests;
 
-/// <summary>A real line to the server on which messages of one kind get lost.</summary>
+/// <summary>A real line to the server on which messages of one kind get lost, or get an answer of the test's.</summary>
 public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor) : IWebSocket
 {
     readonly WebSocketClient _line = new(address, mainLoop);
+    Action<byte[]>? _received;
 
     public event Action? Opened { add => _line.Opened += value; remove => _line.Opened -= value; }
 
-    public event Action<byte[]>? MessageReceived { add => _line.MessageReceived += value; remove => _line.MessageReceived -= value; }
+    public event Action<byte[]>? MessageReceived
+    {
+        add
+        {
+            _line.MessageReceived += value;
+            _received += value;
+        }
+        remove
+        {
+            _line.MessageReceived -= value;
+            _received -= value;
+        }
+    }
 
     public event Action<int>? BytesReceived { add => _line.BytesReceived += value; remove => _line.BytesReceived -= value; }
 
@@ -20,6 +33,9 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor
 
     /// <summary>The message that gets lost; 0 for none.</summary>
     public int DeafFor { get; set; } = deafFor;
+
+    /// <summary>What the lost messages are answered with, if anything.</summary>
+    public string? Answer { get; init; }
 
     /// <summary>How many messages were lost.</summary>
     public int Missed { get; private set; }
@@ -33,6 +49,11 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor
         if (MessageFrame.ReadHead(message).func_id == DeafFor)
         {
             Missed++;
+            if (Answer is not null)
+            {
+                var answer = MessageFrame.Write(new MessageHead(DeafFor), BrixLib.EncryptString(Answer));
+                mainLoop.Post(() => _received?.Invoke(answer));
+            }
         }
         else
         {

@@ -15,6 +15,7 @@ public sealed class UiLoading : Component, ILocalizedScript
     [Authored] private Label m_progressPercent;
     [Authored] private SceneObject? m_healthyGamingTips;
     [Authored] private SceneObject? m_ageGrading;
+    [Authored] private SceneObject? m_BtnSetting;
     [Authored] private Image? m_logo;
 
     /// <summary>The name of the game, one for each <see cref="LanguageType"/>.</summary>
@@ -22,6 +23,9 @@ public sealed class UiLoading : Component, ILocalizedScript
 
     private float m_targetProgress;
     private float m_displayProgress;
+
+    /// <summary>The login screen made room for the settings and comes back after them.</summary>
+    private bool m_restoreLoginAfterSettingClose;
 
     public void Show()
     {
@@ -73,6 +77,17 @@ public sealed class UiLoading : Component, ILocalizedScript
 
     public void ShowProgressAndInfo() => SetProgressAndInfoActive(true);
 
+    protected override void Created()
+    {
+        if (m_BtnSetting != null)
+        {
+            ButtonEvent.Get(m_BtnSetting, ButtonEvent.ClickEffect.Reduce).OnClick(OnClickSetting);
+        }
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHide);
+    }
+
+    protected override void OnDestroyed() => EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHide);
+
     protected override void Update()
     {
         if (m_progress == null || m_displayProgress == m_targetProgress)
@@ -85,6 +100,25 @@ public sealed class UiLoading : Component, ILocalizedScript
         SetDisplayProgress(distance <= ProgressSnapDistance || distance <= step
             ? m_targetProgress
             : m_displayProgress + Math.Sign(m_targetProgress - m_displayProgress) * step);
+    }
+
+    private void OnClickSetting()
+    {
+        if (LoginUiHelper.IsLoginUiValid())
+        {
+            m_restoreLoginAfterSettingClose = true;
+            LoginUiHelper.HideLoginPanel();
+        }
+        UiManager.Instance?.Show<UiSetting>(UiConfig.UiSetting);
+    }
+
+    private void OnUiHide(UiConfigStruct config)
+    {
+        if (m_restoreLoginAfterSettingClose && config.name == UiConfig.UiSetting.name)
+        {
+            m_restoreLoginAfterSettingClose = false;
+            LoginUiHelper.ShowLoginPanel();
+        }
     }
 
     private void SetProgressAndInfoActive(bool active)

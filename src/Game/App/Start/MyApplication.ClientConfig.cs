@@ -1,6 +1,6 @@
 namespace Game;
 
-// From the first connection to the loading of the game: what the server expects of this client, updates, and the player's consent.
+// From the first connection to the loading of the game: what the server expects of this client, and the player's consent.
 public sealed partial class MyApplication
 {
     private const int ClientConfigId = (int)EventName.Msg_ClientConfig;
@@ -111,43 +111,6 @@ public sealed partial class MyApplication
         else
         {
             LoadingManager.Instance.ShowConfigLoadFailed("1028 request timed out");
-        }
-    }
-
-    private void OnClientConfigReady()
-    {
-        if (ChannelManager.Instance.ForceUpdate)
-        {
-            ShowForceUpdateTip();
-        }
-        else
-        {
-            ChannelManager.Instance.ApplyClientConfigUpdates(OnClientConfigApplied);
-        }
-    }
-
-    /// <summary>The player can only leave: to the page with the new version, or the game.</summary>
-    private void ShowForceUpdateTip()
-    {
-        string address = ChannelManager.Instance.ForceUpdateDownloadUrl;
-        if (address.Length == 0)
-        {
-            ShowTips("f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1", ConfirmQuitKey, ExitGame);
-            return;
-        }
-        ShowTips("f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1", "ad2ae680-ffbe-4454-94e1-926a0aad9749", () =>
-        {
-            Device.OpenPage(address);
-            StartRoutine(RestoreForceUpdateTipAfterStore());
-        });
-    }
-
-    private IEnumerator<Wait> RestoreForceUpdateTipAfterStore()
-    {
-        yield return Wait.Frame;
-        if (ChannelManager.Instance.ForceUpdate)
-        {
-            ShowForceUpdateTip();
         }
     }
 
