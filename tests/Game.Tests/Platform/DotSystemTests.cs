@@ -21,6 +21,7 @@ public sealed class DotSystemTests : IDisposable
 
     public DotSystemTests()
     {
+        Storage.Preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
         GlobalData.Instance.baseUrlDot = $"http://127.0.0.1:{_server.Port}";
         _server.OnRequest = async context =>
         {
@@ -92,6 +93,19 @@ public sealed class DotSystemTests : IDisposable
         Assert.Equal((25, "5", ""), ((int)last["event_seq"]!, (string)last["properties"]!["param1"]!, (string)last["properties"]!["param5"]!));
         Assert.Equal(("/lqapi/dot", "10020"), (_uploads[0].Headers["path"], _uploads[0].Headers["func"]));
         Assert.DoesNotContain("X-Signature", _uploads[0].Headers.Keys);
+    }
+
+    [Fact]
+    public void Nothing_is_sent_before_the_player_has_agreed()
+    {
+        Storage.Preferences.Delete(UIPrivacyAgreement.AgreedKey);
+        DotSystem.Track("before");
+        DotSystem.Instance.Flush();
+        Storage.Preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
+        DotSystem.Track("after");
+        DotSystem.Instance.Flush();
+        WaitForQueue(0);
+        Assert.Contains("after", Assert.Single(_uploads).Body);
     }
 
     [Fact]

@@ -15,10 +15,6 @@ public sealed partial class MyApplication
     private int _clientConfigAttempts;
     private bool _loginVersionUpdateTriggered;
 
-    /// <summary>The player has agreed, or this edition does not ask.</summary>
-    private static bool IsPrivacyGateOpen =>
-        Storage.Preferences.GetInt(UIPrivacyAgreement.AgreedKey) != 0 || !ClientEnv.GetUserPrivacyAgreement();
-
     /// <summary>The server turned the login down because this client is too old.</summary>
     public void HandleLoginVersionTooLow(string? info)
     {
@@ -89,7 +85,7 @@ public sealed partial class MyApplication
             ZyLog.Log(LogModule.Sys, "<color=yellow>[Net] OnConnect: suppress auto guest login after logout</color>");
             return;
         }
-        if (_clientConfigReadyForLogin && !ChannelManager.Instance.ForceUpdate && IsPrivacyGateOpen)
+        if (_clientConfigReadyForLogin && !ChannelManager.Instance.ForceUpdate && UIPrivacyAgreement.IsGateOpen)
         {
             LoginManager.Instance.Login(-1);
         }
@@ -122,7 +118,7 @@ public sealed partial class MyApplication
             return;
         }
         _clientConfigReadyForLogin = true;
-        if (IsPrivacyGateOpen)
+        if (UIPrivacyAgreement.IsGateOpen)
         {
             LoadingManager.Instance.Load(StartLogin);
         }

@@ -9,6 +9,9 @@ public sealed class UIPrivacyAgreement : UiBase
     [Authored] private SceneObject m_quitBtn;
     [Authored] private Label m_content;
 
+    /// <summary>The player has agreed, or this edition does not ask.</summary>
+    public static bool IsGateOpen => Storage.Preferences.GetInt(AgreedKey) != 0 || !ClientEnv.GetUserPrivacyAgreement();
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);

@@ -110,11 +110,11 @@ public sealed class DotSystem : Component
         }
     }
 
-    /// <summary>Sends the oldest events now, unless some are on their way.</summary>
+    /// <summary>Sends the oldest events now, unless some are on their way. Nothing leaves the computer before the player has agreed.</summary>
     public void Flush()
     {
         EnsureInitialized();
-        if (!isUploading && queue.Count > 0)
+        if (!isUploading && queue.Count > 0 && UIPrivacyAgreement.IsGateOpen)
         {
             StartRoutine(Upload());
         }
