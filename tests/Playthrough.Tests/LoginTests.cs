@@ -123,7 +123,8 @@ public sealed class LoginTests : IDisposable
         FillIn("ap_tmp_", "account", "anna", "password", "guess");
         _player.Tap("UiLogin:ap_btnLogin_NoTip");
         // In the server's words.
-        string refusal = File.ReadLines(Path.Combine(TestPlayer.Repository, "content/server/texts.csv")).Single(x => x.StartsWith("login_failed,"));
+        string texts = Path.Combine(TestPlayer.Repository, "content", "server", "texts.csv");
+        string refusal = File.ReadLines(texts).Single(static line => line.StartsWith("login_failed,"));
         _player.WaitUntil(() => _player.TextOf("UiToast") is { Length: > 0 } toast && refusal.Contains(toast), "the refusal");
         Assert.Null(Storage.Secrets.Get("token"));
         _player.Tap("UiLogin:btnAccLogin");

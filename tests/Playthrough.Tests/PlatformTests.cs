@@ -74,7 +74,8 @@ public sealed class PlatformTests : IDisposable
     {
         LoginBridge.Instance.SignIn(result => _lines.Add(result.ErrorMessage!));
         WaitForLine("native login sync ret = -1(not_supported)");
-        File.WriteAllText(Path.Combine(_player.Game.DataFolder, "platform.json"), """{"login": "success=true&provider=apple&userId=u&idToken=t"}""");
+        string answers = Path.Combine(_player.Game.DataFolder, "platform.json");
+        File.WriteAllText(answers, """{"login": "success=true&provider=apple&userId=u&idToken=t"}""");
         LoginBridge.Instance.SignIn(result => _lines.Add($"{result.Provider} {result.UserId}"));
         WaitForLine("Apple u");
     }

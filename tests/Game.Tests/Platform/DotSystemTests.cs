@@ -28,7 +28,8 @@ public sealed class DotSystemTests : IDisposable
             MemoryStream body = new();
             await context.Request.InputStream.CopyToAsync(body);
             byte[] reply = BrixLib.EncryptString(_reply);
-            Dictionary<string, string?> headers = context.Request.Headers.AllKeys.ToDictionary(name => name!, name => context.Request.Headers[name]);
+            System.Collections.Specialized.NameValueCollection sent = context.Request.Headers;
+            Dictionary<string, string?> headers = sent.AllKeys.ToDictionary(name => name!, name => sent[name]);
             headers["path"] = context.Request.RawUrl;
             lock (_uploads)
             {

@@ -14,7 +14,11 @@ public sealed class NativeAdBridgeTests
     }
 
     private void Show(string placement = "gift") => _ads.ShowRewarded(
-        placement, () => _lines.Add("loaded"), network => _lines.Add($"opened by {network}"), () => _lines.Add("reward"), reason => _lines.Add($"{reason}"));
+        placement,
+        () => _lines.Add("loaded"),
+        network => _lines.Add($"opened by {network}"),
+        () => _lines.Add("reward"),
+        reason => _lines.Add($"{reason}"));
 
     [Theory]
     [InlineData("status=loaded; LOADED; status=opened&provider=n; status=rewarded; status=closed; status=closed", "loaded, opened by n, reward")]
