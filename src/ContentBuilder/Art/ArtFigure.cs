@@ -8,12 +8,8 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class ArtFigure(Place where, string name, float size)
 {
-    /// <summary>In the order in which the game counts them.</summary>
+    /// <summary>In the order of <see cref="TurningLayer"/>.</summary>
     public static readonly string[] Sides = ["front", "slant", "side", "slantback", "back"];
-
-    /// <summary>What shows each direction, from right against the clock.</summary>
-    public static readonly (int Side, bool IsMirrored)[] Directions =
-        [(2, false), (3, false), (4, false), (3, true), (2, true), (1, true), (0, false), (1, false)];
 
     /// <summary>A layer from one side.</summary>
     /// <param name="Pivot">The point in the 128 box that it turns about, from the upper left.</param>
@@ -29,10 +25,13 @@ public sealed class ArtFigure(Place where, string name, float size)
     /// <summary>The names of its whole pictures, from right against the clock.</summary>
     public string[] Pictures { get; init; } = [];
 
+    /// <summary>The picture that shows a side as it is drawn.</summary>
+    public string PictureOf(int side) => Pictures[TurningFigure.Views.ToList().IndexOf((side, false))];
+
     /// <summary>What lies on the ground and stays there, such as the shadow.</summary>
     public List<string> Ground { get; } = [];
 
-    /// <summary>The layers by their paths, parents first. Each has an entry for each side; without a picture where it is hidden.</summary>
+    /// <summary>The layers by their paths. Each has an entry for each side; without a picture where it is hidden.</summary>
     public List<(string Path, View?[] Views)> Layers { get; } = [];
 
     /// <summary>The pictures of its layers and of what lies on the ground.</summary>

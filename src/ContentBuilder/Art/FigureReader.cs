@@ -68,10 +68,10 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         var settings = ReadOptions(where, options, "size", "ol", "numbers");
         _outline = settings.Number("ol", UsualOutline);
         var numbers = settings.Text("numbers", "0,1,2,3,4,5,6,7").Split(',');
-        if (numbers.Distinct().Count() != ArtFigure.Directions.Length)
+        if (numbers.Distinct().Count() != TurningFigure.Views.Count)
         {
             problems.Add(where, "numbers= needs eight different ones, from right against the clock.");
-            numbers = [.. Enumerable.Range(0, ArtFigure.Directions.Length).Select(x => $"{x}")];
+            numbers = [.. Enumerable.Range(0, TurningFigure.Views.Count).Select(x => $"{x}")];
         }
         _figure = new ArtFigure(where, name, settings.Number("size", UsualSize)) { Pictures = [.. numbers.Select(number => $"{name}_{number}")] };
         _figures.Add(_figure);
@@ -126,10 +126,10 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         var figure = _figure!;
         var layers = _whole.ToList();
         _whole.Clear();
-        var original = figure.Pictures[Array.IndexOf(ArtFigure.Directions, (_side, false))];
-        for (var direction = 0; direction < ArtFigure.Directions.Length; direction++)
+        var original = figure.PictureOf(_side);
+        for (var direction = 0; direction < TurningFigure.Views.Count; direction++)
         {
-            var (side, isMirrored) = ArtFigure.Directions[direction];
+            var (side, isMirrored) = TurningFigure.Views[direction];
             if (side == _side)
             {
                 addSprite(new ArtSprite(figure.Where, _label, "", figure.Pictures[direction], figure.Size, layers)

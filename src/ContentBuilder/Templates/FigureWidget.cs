@@ -17,7 +17,7 @@ static class FigureWidget
         var unit = figure.Size / 128 / RigWidget.UnitsPerWorldUnit;
         var feet = (ArtRig.Feet - new Vector2(64)) * new Vector2(unit, -unit);
         var top = Object(figure.Name, Vector2.Zero,
-            new XElement("SpriteRenderer", new XAttribute("sprite", figure.Pictures[Array.IndexOf(ArtFigure.Directions, (0, false))])),
+            new XElement("SpriteRenderer", new XAttribute("sprite", figure.PictureOf(0))),
             new XElement("TurningFigure", new XAttribute("picture", "#"), new XAttribute("figure", "#figure"),
                 new XElement("directions", figure.Pictures.Select(Item))));
         foreach (var sprite in figure.Ground)

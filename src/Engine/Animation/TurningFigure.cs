@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class TurningFigure : Component
 {
-    // For each direction, from right against the clock: the side that is drawn, and whether it is mirrored.
-    static readonly (int Side, bool IsMirrored)[] Views =
+    /// <summary>For each direction, from right against the clock: the side that is drawn, and whether it is mirrored.</summary>
+    public static readonly IReadOnlyList<(int Side, bool IsMirrored)> Views =
         [(2, false), (3, false), (4, false), (3, true), (2, true), (1, true), (0, false), (1, false)];
 
     [Authored] SpriteRenderer _picture = null!;
