@@ -18,7 +18,11 @@ public sealed partial class MyApplication
         UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
         {
             LoadingManager.Instance.LoadOver();
-            if (before != SceneType.Hall)
+            if (StoreReviewManager.HasPendingRequest)
+            {
+                StartStoreReview();
+            }
+            else if (before != SceneType.Hall)
             {
                 ActivityQueueManager.Instance.TryShowActivityQueue(
                     before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin, null);

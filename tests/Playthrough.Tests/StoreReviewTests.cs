@@ -1,0 +1,44 @@
+using Game;
+using Game.Tests;
+
+namespace Playthrough.Tests;
+
+/// <summary>The store's question to the player, where there is a store.</summary>
+public sealed class StoreReviewTests : IDisposable
+{
+    private readonly TestPlayer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Each_player_is_asked_once_and_only_while_the_hall_is_free()
+    {
+        ClientEnv.Instance = new EditorClientEnvBridge("""{"channelName": "google"}""") { LocalServer = ClientEnv.GetConnUrl() };
+        ScriptedShell store = new() { Answer = static _ => NativeBridge.ResultNotSupported };
+        NativeBridge.Shell = store;
+        _player.WaitFor("UiHallMain");
+        StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 2, newStage: 3, settleResult: 1);
+        Assert.False(StoreReviewManager.HasPendingRequest);
+        StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 1, newStage: 2, settleResult: 1);
+
+        UiManager.Instance!.Show<UiWaitFor>(UiConfig.UiWaitFor);
+        EventManager.sendEvent(EventName.System_EnterHall);
+        _player.Pass(3);
+        Assert.Equal(0, Questions());
+        UiManager.Instance.Hide(UiConfig.UiWaitFor);
+        _player.Pass(0.7);
+        Assert.Equal(0, Questions());
+        _player.Pass(0.2);
+        Assert.Equal(1, Questions());
+
+        store.Answer = static _ => NativeBridge.ResultAccepted;
+        for (int visit = 0; visit < 3; visit++)
+        {
+            EventManager.sendEvent(EventName.System_EnterHall);
+            _player.Pass(1);
+        }
+        Assert.Equal(2, Questions());
+
+        int Questions() => store.Calls.Count(static call => call.StartsWith("requestReview"));
+    }
+}
