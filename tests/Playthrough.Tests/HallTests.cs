@@ -1,5 +1,6 @@
 using Engine;
 using Game;
+using MessageStruct;
 using Tables;
 
 namespace Playthrough.Tests;
@@ -55,9 +56,20 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void Loot_that_waits_shows_a_badge()
+    {
+        const string badge = "UiHallMain/root/loot/redpoint";
+        Assert.Null(_player.Find(badge));
+        UserManager.GetUserData(0)!.SetScratchData([new Equip { id = 1, tid = 2100, level = 1, rarity = 1, buff_id = 101 }]);
+        Assert.NotNull(_player.Find(badge));
+        UserManager.GetUserData(0)!.SetScratchData([]);
+        Assert.Null(_player.Find(badge));
+    }
+
+    [Fact]
     public void What_is_still_to_come_says_so()
     {
-        foreach (string button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiHallMain:btnSeasonPass", "UiWindowBottomBar/bar/tabs/arena"])
+        foreach (string button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiHallMain:btnQuest", "UiWindowBottomBar/bar/tabs/arena"])
         {
             _player.Tap(button);
             _player.WaitForText("Coming soon");
@@ -117,6 +129,16 @@ public sealed class HallTests : IDisposable
 
         ComeBack();
         Assert.Equal("شروع نبرد", _player.TextOf("UiHallMain:btnStartGame"));
+    }
+
+    [Fact]
+    public void Logging_out_leads_to_the_login()
+    {
+        Open("UiHallMain:btnMenu", "UiMenu");
+        Open("UiMenu:btnSetting", "UiSetting");
+        Open("UiSetting:btnLogout", "UiLogin");
+        Assert.Null(_player.Find("UiHallMain"));
+        Assert.Null(_player.Find("UiWindowBottomBar"));
     }
 }
 

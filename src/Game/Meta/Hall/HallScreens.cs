@@ -17,8 +17,9 @@ public static class HallScreens
         }
     }
 
+    /// <summary>A template whose behaviour is still missing does not count.</summary>
     public static bool IsThere(UiConfigStruct screen) =>
-        UiManager.Instance!.HasUi(screen) || AssetPacks.Current.Find<Template>(screen.name) != null;
+        UiManager.Instance!.HasUi(screen) || AssetPacks.Current.Find<Template>(screen.name)?.Prototype.Get<UiBase>() != null;
 
     public static void TellNotOpenYet() => ShowToast(NotOpenYetKey);
 
