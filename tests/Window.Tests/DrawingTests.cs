@@ -92,6 +92,23 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_new_window_shows_the_pages_of_an_earlier_one()
+    {
+        var page = SolidPage(200);
+        AddPicture(page, 64);
+        Draw().Dispose();
+
+        using var second = new GameWindow("second", (200, 100), DisplayUse.None);
+        second.ReadEvents(_world);
+        AddPicture(page, 64);
+        second.SaveNextFrame(_file);
+        second.Draw(_list, _world.Screen);
+        using var picture = SKBitmap.Decode(_file);
+        Assert.Equal(200, picture.GetPixel(100, 50).Red);
+        page.Free();
+    }
+
+    [Fact]
     public void Pages_keep_their_pictures_when_more_of_them_come()
     {
         var pages = Enumerable.Range(0, 5).Select(i => SolidPage((byte)(50 * i + 50))).ToList();

@@ -13,6 +13,7 @@ sealed unsafe class PageArray(GL gl)
 
     readonly uint _reader = gl.GenFramebuffer();
     readonly uint _writer = gl.GenFramebuffer();
+    readonly List<Texture?> _shown = [];
     uint _array;
     int _layers;
 
@@ -22,12 +23,26 @@ sealed unsafe class PageArray(GL gl)
         gl.BindTexture(TextureTarget.Texture2DArray, _array);
     }
 
-    public void Upload(Texture page)
+    /// <summary>Brings a page's layer up to date. A new window has none of the pages that an earlier one showed.</summary>
+    public void Update(Texture page)
     {
         if (page.Layer >= _layers)
         {
             Grow(page.Layer + 1);
         }
+        if (_shown[page.Layer] != page)
+        {
+            _shown[page.Layer] = page;
+            page.MarkChanged(0, 0, Size, Size);
+        }
+        if (page.HasChanges)
+        {
+            Upload(page);
+        }
+    }
+
+    void Upload(Texture page)
+    {
         Bind();
         var (left, top, right, bottom) = page.Changed;
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, Size);
@@ -51,6 +66,7 @@ sealed unsafe class PageArray(GL gl)
     {
         var (old, oldLayers) = (_array, _layers);
         _layers = Math.Max(layers, oldLayers * 2);
+        _shown.AddRange(new Texture?[_layers - oldLayers]);
         _array = gl.GenTexture();
         Bind();
         for (var level = 0; level <= SmallestLevel; level++)

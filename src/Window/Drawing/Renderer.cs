@@ -32,9 +32,9 @@ sealed unsafe class Renderer
         _singles.DropFreed();
         foreach (var texture in list.Textures)
         {
-            if (texture.IsPage && texture.HasChanges)
+            if (texture.IsPage)
             {
-                _pages.Upload(texture);
+                _pages.Update(texture);
             }
         }
         _gl.Viewport(0, 0, (uint)screen.WindowWidth, (uint)screen.WindowHeight);
