@@ -12,11 +12,11 @@ public sealed class SoundTests : IDisposable
     public void Sounds_are_equally_loud_however_they_were_written()
     {
         _trial.Write("sounds/sounds.txt", """
-            sound quiet 0.5
+            sound quiet
             sine f=440 d=.4 v=.01
-            sound loud 0.5
+            sound loud
             sine f=440 d=.4 v=3
-            sound softer 0.5 level=-6
+            sound softer level=-6
             sine f=440 d=.4 v=1
             """);
         Assert.Empty(_trial.Build());
@@ -27,7 +27,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Theory]
-    [InlineData("sounds", "sound trial 0.5 loop\nstruck f=220 a=.02 d=2")]
+    [InlineData("sounds", "sound trial loop=0.5\nstruck f=220 a=.02 d=2")]
     [InlineData("music", "song trial 120\ninst bell struck a=.02 d=2\nbell c4 . e4 - g4 . c5+e5 .")]
     public void A_loop_goes_on_without_a_seam(string file, string text)
     {
@@ -44,7 +44,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Notes_of_a_packed_song_sound_in_their_time()
     {
-        _trial.Write("sounds/music.txt", "song trial 120\ninst drum noise a=.001 d=.02\ndrum . . . x . . . .");
+        _trial.Write("sounds/music.txt", "song trial 120\ninst drum noise lp=3000 a=.001 d=.02\ndrum . . . x . . . .");
         Assert.Empty(_trial.Build());
         var samples = SamplesOf("trial");
         Assert.Equal(2 * AudioClip.Rate * 2, samples.Length);
@@ -57,11 +57,11 @@ public sealed class SoundTests : IDisposable
     public void Every_mistake_is_named_with_its_line()
     {
         _trial.Write("sounds/sounds.txt", """
-            sound one 0.5
+            sound one
             sine f=0
-            sound two
+            sound two 0.5
             organ f=440
-            sound three 0.5
+            sound three
             """);
         _trial.Write("sounds/music.txt", """
             song tune 100
@@ -80,11 +80,22 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void A_sound_that_nobody_hears_is_a_mistake_again_and_again()
     {
-        _trial.Write("sounds/sounds.txt", "sound late 0.5\nsine at=1");
+        _trial.Write("sounds/sounds.txt", "sound mute\nsine v=0");
         for (var i = 0; i < 2; i++)
         {
-            Assert.StartsWith("sounds/sounds.txt:1: Nothing is heard of 'late'.", Assert.Single(_trial.Build()));
+            Assert.StartsWith("sounds/sounds.txt:1: Nothing is heard of 'mute'.", Assert.Single(_trial.Build()));
         }
+    }
+
+    [Theory]
+    [InlineData("sine f=50 d=.4", "hardly heard from small speakers")]
+    [InlineData("noise hp=9000 d=.2", "hisses")]
+    [InlineData("noise a=.0001 d=.0004", "too soft")]
+    [InlineData("sine f=440 d=.4 at=.1", "100 ms after its moment")]
+    public void Sounds_that_no_ear_likes_are_mistakes(string tone, string why)
+    {
+        _trial.Write("sounds/sounds.txt", $"sound bad\n{tone}");
+        Assert.Contains(why, Assert.Single(_trial.Build()));
     }
 
     short[] SamplesOf(string name)

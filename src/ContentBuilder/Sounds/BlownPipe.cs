@@ -17,14 +17,17 @@ static class BlownPipe
         var bright = Cycle(tone, highest, 1);
         var (phase, step, strength, air) = (0f, 0f, 0f, 0f);
         var (wander, wanderRate) = (random.NextSingle() * MathF.Tau, 4 + 2 * random.NextSingle());
+        var (tuning, ease) = (1 + 0.003f * (random.NextSingle() - 0.5f), 1f);
         for (var i = 0; i < samples.Length; i++)
         {
             if (i % Stretch == 0)
             {
                 var time = i / (float)Rate;
                 var unrest = MathF.Sin(time * wanderRate + wander);
-                step = pitch.At(time) * (1 + 0.0012f * unrest) / Rate * CycleLength;
+                step = pitch.At(time) * (tuning + 0.0012f * unrest) / Rate * CycleLength;
                 strength = Math.Clamp(Envelope.At(tone, time) * tone.Force * (1 + 0.08f * unrest), 0, 1);
+                // Each note is leaned on and then let go a little.
+                ease = 0.78f + 0.22f * MathF.Exp(-4 * time);
             }
             phase += step;
             phase -= phase >= CycleLength ? CycleLength : 0;
@@ -32,7 +35,7 @@ static class BlownPipe
             var part = phase - at;
             var soft = dull[at] + part * (dull[at + 1] - dull[at]);
             var hard = bright[at] + part * (bright[at + 1] - bright[at]);
-            samples[i] = soft + strength * (hard - soft);
+            samples[i] = ease * (soft + strength * (hard - soft));
             if (tone.Breath > 0)
             {
                 air += 0.25f * (random.NextSingle() * 2 - 1 - air);

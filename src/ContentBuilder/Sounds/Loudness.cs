@@ -26,21 +26,23 @@ static class Loudness
         return -0.691f + 10 * MathF.Log10(power);
     }
 
+    /// <summary>Decibels that a sound can gain before its highest peak breaks.</summary>
+    public static float Reserve(Recording sound) => 20 * MathF.Log10(Peak / sound.Channels.Max(channel => channel.Max(MathF.Abs)));
+
     /// <summary>The samples as the game plays them, channels side by side.</summary>
-    public static short[] Level(Recording sound, float measured, float wanted)
+    public static short[] Amplify(Recording sound, float decibels)
     {
-        var highest = sound.Channels.Max(channel => channel.Max(MathF.Abs));
-        var gain = Math.Min(MathF.Pow(10, (wanted - measured) / 20), Peak / highest);
+        var gain = MathF.Pow(10, decibels / 20) * short.MaxValue;
         var samples = new short[sound.Length * sound.Channels.Length];
         for (var i = 0; i < samples.Length; i++)
         {
-            samples[i] = (short)MathF.Round(sound.Channels[i % sound.Channels.Length][i / sound.Channels.Length] * gain * short.MaxValue);
+            samples[i] = (short)MathF.Round(sound.Channels[i % sound.Channels.Length][i / sound.Channels.Length] * gain);
         }
         return samples;
     }
 
-    // The head makes high tones louder; very low ones are hardly heard.
-    static float[] Weigh(float[] samples)
+    /// <summary>As the ear takes it: the head makes high tones louder; very low ones are hardly heard.</summary>
+    public static float[] Weigh(float[] samples)
     {
         var high = Filter(samples, 1.53512486, -2.69169619, 1.19839281, -1.69065929, 0.73248077);
         return Filter(high, 1, -2, 1, -1.99004745, 0.99007225);

@@ -36,9 +36,19 @@ public sealed class Orchestra
             {
                 return null;
             }
-            tones.Add(changed);
+            tones.Add(changed with { Frequency = Tune(known, layer, changed) });
         }
         return new Instrument(tones, $"{text}\n{known.Text}");
+    }
+
+    // A drum is tuned as a whole. Where notes give the pitch, the other layers are the sound of hands and hammers and keep theirs.
+    static IReadOnlyList<float>? Tune(Instrument instrument, Tone layer, Tone changed)
+    {
+        var leading = instrument.Tones.FirstOrDefault(tone => tone.Wave != Wave.Noise);
+        return changed.Frequency == layer.Frequency || layer.Frequency is null || leading is null ? changed.Frequency
+            : leading.Frequency is null ? layer.Frequency
+            : leading == layer ? changed.Frequency
+            : [.. layer.Frequency.Select(frequency => frequency * changed.Frequency![0] / leading.Frequency[0])];
     }
 
     // instrument NAME        and then its tones, a line each
@@ -81,13 +91,12 @@ public sealed class Orchestra
                 _problems.Add(where, $"'{word}' is no setting of a sound. There are: {Tone.Settings}.");
                 return null;
             }
-            // An instrument keeps the balance of its layers, and those with a pitch of their own keep that.
+            // An instrument keeps the balance of its layers.
             tone = !isInstrument ? changed : key switch
             {
                 "v" => tone with { Volume = tone.Volume * changed.Volume },
                 "d" => tone with { Decay = tone.Decay * changed.Decay },
                 "at" => tone with { Start = tone.Start + changed.Start },
-                "f" when tone.Frequency is not null || tone.Wave == Wave.Noise => tone,
                 _ => changed,
             };
         }

@@ -47,5 +47,23 @@ public sealed class Recording(int length, int channels, bool loops)
         }
     }
 
+    /// <summary>Ends where nothing more is heard.</summary>
+    public Recording WithoutSilence()
+    {
+        const float Inaudible = 0.002f;
+        const int Fade = AudioClip.Rate / 100;
+        var quiet = Channels.Max(row => row.Max(MathF.Abs)) * Inaudible;
+        var end = Math.Min(length, Channels.Max(row => Array.FindLastIndex(row, x => MathF.Abs(x) > quiet)) + Fade);
+        var shorter = new Recording(Math.Max(1, end), channels, loops);
+        for (var channel = 0; channel < channels; channel++)
+        {
+            for (var i = 0; i < end; i++)
+            {
+                shorter.Channels[channel][i] = Channels[channel][i] * Math.Min(1, (end - i) / (float)Fade);
+            }
+        }
+        return shorter;
+    }
+
     static float[][] NewRows(int length, int count) => [.. Enumerable.Range(0, count).Select(_ => new float[length])];
 }

@@ -8,7 +8,7 @@ sealed class Room
     const int Rate = AudioClip.Rate;
 
     /// <summary>Seconds until a thousandth is left.</summary>
-    const float Reverberation = 0.75f;
+    public const float Reverberation = 0.75f;
 
     // Without common factors, so that no pitch rings longer than others.
     static readonly int[] Ways = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2801];

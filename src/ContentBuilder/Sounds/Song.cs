@@ -111,11 +111,12 @@ sealed class Song
         return pair + (inside < 1 ? inside * (1 + Swing) : 1 + Swing + (inside - 1) * (1 - Swing));
     }
 
-    // Bars and beats are felt because hands weigh them.
+    // Bars and beats are felt because hands weigh them, and a phrase of four bars rises and falls.
     float Weight(float eighth)
     {
         var inBar = eighth % BarLength;
-        return inBar == 0 ? 1 : inBar % 2 == 0 ? 0.93f : inBar % 1 == 0 ? 0.85f : 0.78f;
+        var beat = inBar == 0 ? 1 : inBar % 2 == 0 ? 0.93f : inBar % 1 == 0 ? 0.85f : 0.78f;
+        return beat * (0.92f + 0.12f * MathF.Sin(MathF.PI * (eighth / BarLength / 4 % 1)));
     }
 
     static void Strike(Recording recording, Player player, Note[] chord, Note? last, Random hand)

@@ -29,7 +29,7 @@ public sealed class SoundBook
 
     public bool Has(string name) => _sounds.ContainsKey(name);
 
-    // sound NAME SECONDS [loop] [varies] [level=DECIBELS]        and then its tones, a line each
+    // sound NAME [loop=SECONDS] [varies] [level=DECIBELS]        and then its tones, a line each
     void ReadSounds(string file)
     {
         Head? head = null;
@@ -40,7 +40,7 @@ public sealed class SoundBook
             if (words[0] == "sound")
             {
                 Close();
-                head = ReadHead(where, words, "sound NAME SECONDS [loop] [varies] [level=DECIBELS]", ["loop", "varies"], ["level"]);
+                head = ReadHead(where, words, 2, "sound NAME [loop=SECONDS] [varies] [level=DECIBELS]", ["varies"], ["loop", "level"]);
             }
             else if (_orchestra.Read(where, words) is { } layer)
             {
@@ -58,16 +58,17 @@ public sealed class SoundBook
                     _problems.Add(head.Where, $"The sound '{head.Name}' has no tone. Write one below it, such as: sine f=440 d=.2");
                 }
                 var (sound, tones) = (head, layers.SelectMany(layer => layer.Tones).ToArray());
-                var text = $"{sound.Number} {sound.Marks.Contains("loop")}\n{string.Join('\n', layers.Select(layer => layer.Text))}";
-                Add(file, sound, text, null, () => Play(sound, tones));
+                var loop = sound.Settings.GetValueOrDefault("loop");
+                Add(file, sound, $"{loop}\n{string.Join('\n', layers.Select(layer => layer.Text))}", null, () => Play(tones, loop));
             }
             layers.Clear();
         }
     }
 
-    static Recording Play(Head sound, Tone[] tones)
+    static Recording Play(Tone[] tones, float loop)
     {
-        var recording = new Recording((int)(sound.Number * AudioClip.Rate), 1, sound.Marks.Contains("loop"));
+        var length = loop > 0 ? loop : tones.Max(tone => tone.Start + tone.Times * tone.Interval + tone.Length) + Room.Reverberation;
+        var recording = new Recording((int)(length * AudioClip.Rate), 1, loop > 0);
         var seed = 0;
         foreach (var tone in tones)
         {
@@ -78,7 +79,7 @@ public sealed class SoundBook
             }
         }
         recording.AddRoom();
-        return recording;
+        return loop > 0 ? recording : recording.WithoutSilence();
     }
 
     // song NAME BEATS [swing=PART] [beats=IN-A-BAR] [level=DECIBELS]        and then what SongReader reads
@@ -92,7 +93,7 @@ public sealed class SoundBook
             if (words[0] == "song")
             {
                 Close();
-                head = ReadHead(where, words, "song NAME BEATS-A-MINUTE [swing=PART] [beats=IN-A-BAR] [level=DECIBELS]", [], ["swing", "beats", "level"]);
+                head = ReadHead(where, words, 3, "song NAME BEATS-A-MINUTE [swing=PART] [beats=IN-A-BAR] [level=DECIBELS]", [], ["swing", "beats", "level"]);
                 var song = new Song
                 {
                     BeatsPerMinute = head?.Number ?? 120,
@@ -125,11 +126,13 @@ public sealed class SoundBook
 
     sealed record Head(Place Where, string Name, float Number, HashSet<string> Marks, Dictionary<string, float> Settings);
 
-    Head? ReadHead(Place where, string[] words, string form, string[] marks, string[] settings)
+    /// <param name="fixedWords">The kind, the name and perhaps a number.</param>
+    Head? ReadHead(Place where, string[] words, int fixedWords, string form, string[] marks, string[] settings)
     {
         var head = new Head(where, words.ElementAtOrDefault(1) ?? "", 0, [], []);
-        var isGood = Numbers.TryRead(words.ElementAtOrDefault(2), out var number) && number > 0;
-        foreach (var word in words.Skip(3))
+        var number = 0f;
+        var isGood = words.Length >= fixedWords && (fixedWords < 3 || (Numbers.TryRead(words[2], out number) && number > 0));
+        foreach (var word in words.Skip(fixedWords))
         {
             var parts = word.Split('=');
             if (marks.Contains(word))

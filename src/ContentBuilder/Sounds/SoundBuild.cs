@@ -29,10 +29,17 @@ sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
     public static short[] Play(SoundRecipe recipe)
     {
         var recording = recipe.Make();
-        var measured = Loudness.Measure(recording, whole: recipe.Song is not null);
-        return float.IsFinite(measured)
-            ? Loudness.Level(recording, measured, (recipe.Song is null ? SoundLevel : SongLevel) + recipe.Level)
-            : throw new ContentException(recipe.Where, $"Nothing is heard of '{recipe.Name}'. Check its volumes and starts.");
+        var isSong = recipe.Song is not null;
+        var measured = Loudness.Measure(recording, whole: isSong);
+        if (!float.IsFinite(measured))
+        {
+            throw new ContentException(recipe.Where, $"Nothing is heard of '{recipe.Name}'. Check its volumes and starts.");
+        }
+        var wanted = (isSong ? SongLevel : SoundLevel) + recipe.Level - measured;
+        var possible = Math.Min(wanted, Loudness.Reserve(recording));
+        return SoundCheck.Find(recording, isSong, wanted - possible) is { } fault
+            ? throw new ContentException(recipe.Where, $"'{recipe.Name}' {fault}")
+            : Loudness.Amplify(recording, possible);
     }
 
     /// <param name="Bytes">The samples themselves, or a packed song.</param>
