@@ -42,6 +42,26 @@ public sealed class StartTests : IDisposable
         Assert.DoesNotContain(InventoryManager.Instance.GetUseTowers(), static tower => tower.Empty);
     }
 
+    [Fact]
+    public void Behind_a_first_start_nothing_goes_wrong()
+    {
+        List<string> errors = [];
+        Action<Log.Level, string, object?> write = Log.Write;
+        Log.Write = (level, text, _) => errors.AddRange(level == Log.Level.Error ? [text] : []);
+        try
+        {
+            _player = new TestPlayer(_folder, hasAgreed: false);
+            _player.Tap("UIPrivacyAgreement:agreeBtn");
+            _player.WaitFor("UiHallMain");
+            _player.Pass(2);
+        }
+        finally
+        {
+            Log.Write = write;
+        }
+        Assert.Empty(errors);
+    }
+
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 7)]

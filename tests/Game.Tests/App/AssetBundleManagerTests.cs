@@ -96,6 +96,8 @@ public sealed class AssetBundleManagerTests : IDisposable
         // There is no picture for the third amount.
         Assert.Equal("item_1001", Manager.GetItemSprite(1001, 101)!.Name);
 
+        // Asking for a language too early must not keep it from being loaded.
+        Assert.Null(Manager.GetLocalizedUISprite("FA_IR", "item_1003"));
         Assert.Equal("item_1003", Manager.GetItemSprite(1003)!.Name);
         LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
         StepUntil(() => LocalizedUtil.Instance.IsReady);

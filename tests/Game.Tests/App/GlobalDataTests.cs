@@ -72,16 +72,16 @@ public sealed class GlobalDataTests
     }
 
     [Theory]
-    [InlineData(0, false, false)]
-    [InlineData(1, false, true)]
-    [InlineData(4000, false, true)]
-    [InlineData(4001, true, false)]
-    [InlineData(4999, true, false)]
-    [InlineData(5000, false, true)]
-    public void Knows_stages_by_their_number(int stage, bool guide, bool normal)
+    [InlineData(0, false, false, 0)]
+    [InlineData(1, false, true, 1)]
+    [InlineData(4000, false, true, 0)]
+    [InlineData(4001, true, false, 1)]
+    [InlineData(4999, true, false, 999)]
+    [InlineData(5000, false, true, 1000)]
+    public void Knows_stages_by_their_number(int stage, bool guide, bool normal, int place)
     {
         Assert.Equal(guide, IsGuideStage(stage));
         Assert.Equal(normal, IsNormalStage(stage));
-        Assert.Equal(stage % 4000, GetGuideStageToStage(stage));
+        Assert.Equal(place, GetGuideStageToStage(stage));
     }
 }

@@ -1,7 +1,7 @@
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class AudioManagerTests : IDisposable
+public sealed class AudioManagerTests
 {
     private readonly ManualTime m_time = StaticServices.Reset();
     private readonly Recorder m_output;
@@ -11,13 +11,16 @@ public sealed class AudioManagerTests : IDisposable
     {
         m_output = new Recorder(m_time);
         World.Current.Audio = m_output;
-        AudioManager.FindClip = static name => name == "missing" ? null : new AudioClip(name, new short[AudioClip.Rate * 10], 1);
+        LocalBundle sounds = AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Audio);
+        short[] samples = new short[AudioClip.Rate * 10];
+        foreach (string name in new[] { "hit", "other", "fire", "login", "hallmain", "battle_2" })
+        {
+            sounds.SetAsset(new AudioClip(name, samples, 1));
+        }
         // Before the player exists: applying the settings starts the scene's music.
         SettingsManager.LoadSettings();
         m_audio = new SceneObject("AudioManager").Add<AudioManager>();
     }
-
-    public void Dispose() => AudioManager.FindClip = static _ => null;
 
     private void Pass(double seconds)
     {

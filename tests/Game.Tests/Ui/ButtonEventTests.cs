@@ -18,11 +18,7 @@ public sealed class ButtonEventTests : IDisposable
 
     private bool IsLocked => !m_object.Get<Button>()!.Interactable;
 
-    public void Dispose()
-    {
-        AudioManager.FindClip = static _ => null;
-        m_scene.Dispose();
-    }
+    public void Dispose() => m_scene.Dispose();
 
     private ButtonEvent Wire(bool effect = true)
     {
@@ -64,12 +60,10 @@ public sealed class ButtonEventTests : IDisposable
     [Fact]
     public void Sounds_at_every_release()
     {
-        List<string> sounds = [];
-        AudioManager.FindClip = name =>
-        {
-            sounds.Add(name);
-            return null;
-        };
+        // There is no sound, so each one that should be heard is reported.
+        AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Audio);
+        const string Missing = "[Asset] PlaySound Error: ";
+        IEnumerable<string> sounds = m_scene.Lines.Where(line => line.StartsWith(Missing)).Select(line => line[Missing.Length..]);
         SettingsManager.LoadSettings();
         new SceneObject("AudioManager").Add<AudioManager>();
         ButtonEvent button = Wire();

@@ -53,9 +53,9 @@ public sealed partial class AssetBundleManager
     };
 
     /// <summary>Most pictures have no words in them, so a missing one is no line in the log.</summary>
-    /// <param name="languageType">The name of a <see cref="LanguageType"/> whose label is loaded.</param>
+    /// <param name="languageType">The name of a <see cref="LanguageType"/>.</param>
     public Sprite? GetLocalizedUISprite(string languageType, string name) =>
-        GetLocalBundle(Enum.Parse<AssetBundleName>($"Localized_{languageType}")).FindSprite(name);
+        m_bundles.GetValueOrDefault(Enum.Parse<AssetBundleName>($"Localized_{languageType}"))?.FindSprite(name);
 
     public Sprite? GetRarityPointSprite(int rarityIndex) => GetSprite($"point_{rarityIndex}", AssetBundleName.Common);
 

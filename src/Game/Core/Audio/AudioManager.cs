@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>Plays one song and any number of sounds, as far as the player's switches allow. Stands in the main scene.</summary>
 public sealed class AudioManager : Component
 {
-    private const float Silence = -80;
+    // From silence to full volume.
+    private const float Decibels = 80;
 
     private static AudioManager? m_instance;
 
@@ -20,9 +21,8 @@ public sealed class AudioManager : Component
     /// <summary>Missing before the main scene stands.</summary>
     public static AudioManager? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
 
-    /// <summary>Finds a clip among the loaded ones.</summary>
-    public static Func<string, AudioClip?> FindClip { get; set; } =
-        static name => AssetBundleManager.Instance.LoadLocalAsset<AudioClip>(AssetBundleName.Audio, name);
+    // The first screens come before the sounds are loaded and stay silent.
+    private static bool HasClips => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Audio);
 
     private float MusicGain => ToGain(m_musicDecibels);
 
@@ -39,7 +39,7 @@ public sealed class AudioManager : Component
             StopMusic();
             return;
         }
-        if (string.IsNullOrEmpty(name) || (m_music?.Name == name && m_musicVoice is { IsPlaying: true }))
+        if (string.IsNullOrEmpty(name) || !HasClips || (m_music?.Name == name && m_musicVoice is { IsPlaying: true }))
         {
             return;
         }
@@ -74,7 +74,7 @@ public sealed class AudioManager : Component
     /// </summary>
     public void PlaySoundInternal(string name, int sourceid, bool isLoop, bool interruptSameName, float interruptSameNameProgress)
     {
-        if (!SettingsManager.CurrentSettings.openSound || string.IsNullOrEmpty(name))
+        if (!SettingsManager.CurrentSettings.openSound || string.IsNullOrEmpty(name) || !HasClips)
         {
             return;
         }
@@ -126,9 +126,9 @@ public sealed class AudioManager : Component
 
     public float GetSoundVolume() => DecibleToScale(m_soundDecibels);
 
-    public static float FloatToDecible(float volume) => (volume * -Silence) + Silence;
+    public static float FloatToDecible(float volume) => (volume * Decibels) - Decibels;
 
-    public static float DecibleToScale(float decibels) => (decibels - Silence) / -Silence;
+    public static float DecibleToScale(float decibels) => (decibels + Decibels) / Decibels;
 
     protected override void Created()
     {
@@ -191,6 +191,8 @@ public sealed class AudioManager : Component
         }
         m_playingSounds.RemoveAll(which);
     }
+
+    private static AudioClip? FindClip(string name) => AssetBundleManager.Instance.LoadLocalAsset<AudioClip>(AssetBundleName.Audio, name);
 
     private void StartMusic(float fromSeconds)
     {

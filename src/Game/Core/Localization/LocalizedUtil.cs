@@ -66,7 +66,7 @@ public sealed partial class LocalizedUtil
         IsTextReady = false;
         m_CurrentLanguage = type;
         RefreshLocalizedText();
-        AssetBundleName label = LabelOf(type);
+        AssetBundleName label = Enum.Parse<AssetBundleName>($"Localized_{type}");
         AssetBundleManager bundles = AssetBundleManager.Instance;
         bool loadFailed = false;
         bundles.StartRoutine(bundles.LoadAssetBundle(label, OnBundleLoaded, OnBundleError));
@@ -138,11 +138,8 @@ public sealed partial class LocalizedUtil
     }
 
     /// <summary>Null where a picture has no words in it or the language is still on its way.</summary>
-    public Sprite? GetLocalizedImageSprite(string name)
-    {
-        AssetBundleManager bundles = AssetBundleManager.Instance;
-        return bundles.IsBundleLoaded(LabelOf(m_CurrentLanguage)) ? bundles.GetLocalizedUISprite(m_CurrentLanguage.ToString(), name) : null;
-    }
+    public Sprite? GetLocalizedImageSprite(string name) =>
+        AssetBundleManager.Instance.GetLocalizedUISprite(m_CurrentLanguage.ToString(), name);
 
     public List<ILocalizedScript> FindAllInterfaceInstances()
     {
@@ -160,8 +157,6 @@ public sealed partial class LocalizedUtil
         CsvDataBase.TextOfKey = null;
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
     }
-
-    private static AssetBundleName LabelOf(LanguageType type) => Enum.Parse<AssetBundleName>($"Localized_{type}");
 
     private static string WithLineBreaks(string text) => text.Replace("\\n", "\n");
 

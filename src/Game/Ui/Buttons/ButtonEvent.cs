@@ -10,7 +10,7 @@ public class ButtonEvent : Component, IPressHandler
 {
     public const string SoundName2 = "btnClick2";
 
-    public string m_soundName = "btnClick";
+    public string m_soundName = AudioClipName.BtnClick;
 
     private Action? m_onClick;
     private Func<bool>? m_onClickWithLockCheck;

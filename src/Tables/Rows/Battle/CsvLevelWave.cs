@@ -8,7 +8,7 @@ public sealed class CsvLevelWave : CsvDataBase
     /// <summary>Number of the wave; lines with the same number come together.</summary>
     public int Progress { get; set; }
 
-    /// <summary>Seconds until the next wave starts.</summary>
+    /// <summary>Second of the battle at which the wave ends, or the whole battle if the wave is endless. Of its lines the latest counts.</summary>
     public int Time { get; set; }
 
     /// <summary>Seconds during which this line sends monsters; below 0 it never ends.</summary>

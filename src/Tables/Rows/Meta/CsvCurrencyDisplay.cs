@@ -1,6 +1,6 @@
 namespace Tables;
 
-/// <summary>Amounts from which a currency shows a larger pile. The id is the item's.</summary>
+/// <summary>Amounts above which a currency shows a larger pile. The id is the item's.</summary>
 [RowOf(typeof(CsvItem))]
 public sealed class CsvCurrencyDisplay : CsvDataBase
 {

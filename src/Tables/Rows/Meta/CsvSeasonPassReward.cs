@@ -12,6 +12,9 @@ public sealed class CsvSeasonPassReward : CsvDataBase
     public int[]? AdvencedReward { get; set; }
 
     public int Point { get; set; }
+
+    /// <summary>Item and price of each point that is still missing.</summary>
+    [RowOf(typeof(CsvItem), Entries = true)]
     public int[]? UnlockCost { get; set; }
 
     /// <summary>1: a level of the track. 2: a special reward.</summary>

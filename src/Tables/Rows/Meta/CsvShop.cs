@@ -15,7 +15,7 @@ public sealed class CsvShop : CsvDataBase
     public float CommdityPrice { get; set; }
     public float CNYPrice { get; set; }
 
-    /// <summary>3: real money. 4: an advertisement. Anything else is the item to pay with.</summary>
+    /// <summary>1: rubies. 2: diamonds. 3: real money. 4: an advertisement.</summary>
     public int CurrType { get; set; }
 
     public int Rarity { get; set; }
