@@ -94,8 +94,7 @@ public sealed partial class ServerPush
                 break;
             case ChangeInfoType.PayError:
                 EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
-                UiManager.Instance?.Show<UiToast>(
-                    UiConfig.UiToast, static toast => toast?.SetContent(Text("315fc0de-b829-4763-bcea-6d754561d072")));
+                UiToast.ShowText("315fc0de-b829-4763-bcea-6d754561d072");
                 Effects.RefreshPurchaseLimits();
                 break;
             case ChangeInfoType.GetShardAndEquip:

@@ -98,7 +98,7 @@ public sealed partial class MyApplication
         }
         if (!IsBattleNetworkSilent)
         {
-            ShowToast("22b42771-90b5-4acb-9b68-9629545d24f5");
+            UiToast.ShowText("22b42771-90b5-4acb-9b68-9629545d24f5");
         }
         if (funcID == (int)EventName.Msg_StartGame)
         {

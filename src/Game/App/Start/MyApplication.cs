@@ -62,8 +62,5 @@ public sealed partial class MyApplication : Component
             tips?.SetButtonText(confirm: LocalizedUtil.Instance.StringHelper(confirmKey));
         });
 
-    private static void ShowToast(string textKey) =>
-        UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(textKey)));
-
     private static void ExitGame() => EventManager.sendEvent(EventName.System_Exit_Game);
 }

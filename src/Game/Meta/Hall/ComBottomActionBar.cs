@@ -125,7 +125,11 @@ public sealed class ComBottomActionBar : Component
     /// <summary>Marks one tab only; with -1 everything stays.</summary>
     public void ToggleLight(int index)
     {
-        for (int i = 0; i < m_light.Count && index >= 0; i++)
+        if (index < 0)
+        {
+            return;
+        }
+        for (int i = 0; i < m_light.Count; i++)
         {
             m_light[i].SetActive(i == index);
             m_texts[i].SetActive(i == index);

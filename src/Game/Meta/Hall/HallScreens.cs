@@ -21,8 +21,5 @@ public static class HallScreens
     public static bool IsThere(UiConfigStruct screen) =>
         UiManager.Instance!.HasUi(screen) || AssetPacks.Current.Find<Template>(screen.name)?.Prototype.Get<UiBase>() != null;
 
-    public static void TellNotOpenYet() => ShowToast(NotOpenYetKey);
-
-    public static void ShowToast(string textKey) =>
-        UiManager.Instance!.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(textKey)));
+    public static void TellNotOpenYet() => UiToast.ShowText(NotOpenYetKey);
 }

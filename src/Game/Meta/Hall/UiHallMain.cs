@@ -93,7 +93,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
             GameManager.Instance.RequestStartStage(
                 stage,
                 () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
-                static () => HallScreens.ShowToast(StageRefusedKey),
+                static () => UiToast.ShowText(StageRefusedKey),
                 isAd: false);
         }
     }

@@ -7,6 +7,7 @@ namespace Game;
 public sealed partial class UiAddiction : UiBase
 {
     private const int IdCodeLength = 18;
+    private const float ToastSeconds = 0.6f;
     private const string AcceptTermsKey = "a7887441-6d01-4344-aa77-1a5d0acf772e";
     private const string InvalidKey = "6cca74ee-3f0b-4bef-b321-b5293e6f59fa";
 
@@ -45,12 +46,12 @@ public sealed partial class UiAddiction : UiBase
     {
         if (!m_readAgreement.IsOn)
         {
-            ShowToast(AcceptTermsKey);
+            UiToast.ShowText(AcceptTermsKey, ToastSeconds);
             return;
         }
         if (m_id_code.Text.Length != IdCodeLength || !IdCode().IsMatch(m_id_code.Text) || m_id_name.Text.Length == 0)
         {
-            ShowToast(InvalidKey);
+            UiToast.ShowText(InvalidKey, ToastSeconds);
             return;
         }
         C_To_S_1101 request = new()
@@ -62,9 +63,6 @@ public sealed partial class UiAddiction : UiBase
         SocketManager.Instance.SendMsg<S_To_C_1101>(new MessageHead((int)EventName.Msg_RealName), request, static reply =>
             UiManager.Instance!.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips?.ShowContent(reply.ret != 0)));
     }
-
-    private static void ShowToast(string key) => UiManager.Instance!.Show<UiToast>(
-        UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(key), delay: 0.6f));
 
     [GeneratedRegex("^[0-9xX]+$")]
     private static partial Regex IdCode();

@@ -105,14 +105,11 @@ public sealed class UiLogin : UiBase
 
     private static void OnClick(SceneObject button, Action call) => ButtonEvent.Get(button).OnClick(call);
 
-    private static void ShowToast(string key) => UiManager.Instance!.Show<UiToast>(
-        UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(key)));
-
     private static void LogIn(InputField account, InputField password)
     {
         if (account.Text.Length == 0 || password.Text.Length == 0)
         {
-            ShowToast(FillInKey);
+            UiToast.ShowText(FillInKey);
             return;
         }
         LoginManager.Instance.LoginWithAcc(account.Text, password.Text);
@@ -122,16 +119,16 @@ public sealed class UiLogin : UiBase
     {
         if (account.Text.Length == 0 || password.Text.Length == 0)
         {
-            ShowToast(FillInKey);
+            UiToast.ShowText(FillInKey);
         }
         else if (password.Text != confirmPassword.Text)
         {
-            ShowToast(PasswordsDifferKey);
+            UiToast.ShowText(PasswordsDifferKey);
         }
         else
         {
             LoginManager.Instance.RegisterWithAcc(
-                account.Text, password.Text, static reply => ShowToast(reply.ret == 0 ? RegisterFailedKey : RegisteredKey));
+                account.Text, password.Text, static reply => UiToast.ShowText(reply.ret == 0 ? RegisterFailedKey : RegisteredKey));
         }
     }
 
@@ -151,7 +148,7 @@ public sealed class UiLogin : UiBase
         }
         else
         {
-            ShowToast(AgreeFirstKey);
+            UiToast.ShowText(AgreeFirstKey);
         }
     }
 
@@ -239,6 +236,6 @@ public sealed class UiLogin : UiBase
     private static void ShowNativeLoginError(string detail)
     {
         ZyLog.LogWarning(LogModule.Sys, "[UiLogin] " + detail);
-        ShowToast(GeneralErrorKey);
+        UiToast.ShowText(GeneralErrorKey);
     }
 }

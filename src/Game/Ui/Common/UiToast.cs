@@ -20,6 +20,11 @@ public sealed class UiToast : UiBase
         FAILED = 2,
     }
 
+    /// <summary>Opens the screen where it is needed. Nothing happens before the main scene stands.</summary>
+    /// <param name="textKey">A text that code shows.</param>
+    public static void ShowText(string textKey, float delay = 0.5f) => UiManager.Instance?.Show<UiToast>(
+        UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(textKey), delay));
+
     /// <param name="delay">Seconds of the rise.</param>
     /// <param name="callback">Runs when the message is gone.</param>
     public void SetContent(string content, float delay = 0.5f, Action? callback = null, ToastType toastType = ToastType.NONE)
