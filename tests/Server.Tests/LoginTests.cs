@@ -49,6 +49,23 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(guest.user_id, (await LogIn(new C_To_S_1001 { uuid = "device", reg_type = -1 }, guest.user_id, 1)).user_id);
         Assert.Equal(5, (await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = -1 }, account.user_id, 1)).ret);
         Assert.Equal(5, (await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = -1 }, guest.user_id, guest.token)).ret);
+
+        // A guest who calls himself like the account catches nobody.
+        var trap = await LogIn(new C_To_S_1001 { uuid = "milk" });
+        Assert.NotEqual(account.user_id, trap.user_id);
+        Assert.Equal(5, (await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = -1 }, account.user_id, 1)).ret);
+    }
+
+    [Fact]
+    public async Task ManyConnectionsAtOnceGuessNoMorePasswordsThanOne()
+    {
+        var account = new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "secret" };
+        await LogIn(account with { is_register = true });
+        var replies = await Task.WhenAll(Enumerable.Range(0, 14).Select(i => LogIn(account with { code = $"guess {i}" })));
+        Assert.Equal([4, 10], replies.CountBy(reply => reply.info!).Select(answer => answer.Value).Order());
+        Assert.Equal(0, (await LogIn(account)).ret);
+        _running.Clock.Pass(TimeSpan.FromMinutes(1));
+        Assert.Equal(1, (await LogIn(account)).ret);
     }
 
     [Fact]

@@ -34,36 +34,29 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
     }
 
     /// <summary>
-    /// True when the head names the player who speaks on this connection. A token that an earlier login handed out also opens it,
-    /// since after a lost connection a request may overtake the login.
+    /// Refuses everybody but the player who speaks on this connection. A token that an earlier login handed out also opens it, since
+    /// after a lost connection a request may overtake the login. Asked inside the transaction of the request: a connection that
+    /// another login has taken over from meanwhile changes nothing more.
     /// </summary>
-    public bool Recognise(Connection connection, MessageHead head)
+    public void Recognise(Sql sql, Connection connection, MessageHead head)
     {
-        if (head.token == 0 || connection.UserId != 0)
+        if (connection.UserId == 0 && FindToken(sql, connection, head) is { } account)
         {
-            return head.token != 0 && (connection.UserId, connection.Token) == (head.user_id, head.token);
+            online.Enter(connection, account.UserId, account.Token);
         }
-        return database.Do(sql =>
-        {
-            var found = FindToken(sql, connection, head);
-            if (found is { } account)
-            {
-                online.Enter(connection, account.UserId, account.Token);
-            }
-            return found is not null;
-        });
-    }
-
-    public S_To_C_1051 Delete(Connection connection, MessageHead head, C_To_S_1051 request)
-    {
-        if (!Recognise(connection, head))
+        if (head.token == 0 || (connection.UserId, connection.Token) != (head.user_id, head.token) || online.Find(head.user_id) != connection)
         {
             throw new Refusal("log_in_first");
         }
-        database.Do(sql => sql.Run("DELETE FROM account WHERE user_id = ?1", head.user_id));
+    }
+
+    public S_To_C_1051 Delete(Connection connection, MessageHead head, C_To_S_1051 request) => database.Do(sql =>
+    {
+        Recognise(sql, connection, head);
+        sql.Run("DELETE FROM account WHERE user_id = ?1", head.user_id);
         online.Leave(connection);
         return new S_To_C_1051 { ret = 1 };
-    }
+    });
 
     private S_To_C_1001 Resume(Connection connection, MessageHead head, string identity, CustomUser start) =>
         database.Do(sql =>
@@ -73,9 +66,9 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
                 return Enter(connection, account.UserId, account.Token);
             }
 
-            // Guests have nothing but their device. Everybody else has to prove again who they are.
-            var needsLogin = Find(sql, identity, Device) is null && Find(sql, identity, Account) is not null;
-            return needsLogin ? new S_To_C_1001 { ret = 5 } : EnterDevice(sql, connection, identity, start);
+            // Guests have nothing but their device. Everybody else has to prove again who they are, even where a guest goes by the
+            // name of the account: players would end up in the books of whoever chose that name.
+            return Find(sql, identity, Account) is null ? EnterDevice(sql, connection, identity, start) : new S_To_C_1001 { ret = 5 };
         });
 
     private S_To_C_1001 EnterDevice(Sql sql, Connection connection, string identity, CustomUser start)
@@ -109,7 +102,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
     private S_To_C_1001 EnterAccount(Connection connection, string identity, string password)
     {
         var subject = $"{connection.Address} {identity}";
-        if (tries.AreOver(subject))
+        if (!tries.Begin(subject))
         {
             throw new Refusal("too_many_tries");
         }
@@ -118,9 +111,9 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         var account = database.Do(sql => Find(sql, identity, Account));
         if (account?.Password is not { } hash || !Passwords.Matches(password, hash))
         {
-            tries.Failed(subject);
             throw new Refusal("login_failed");
         }
+        tries.Succeeded(subject);
         return database.Do(sql => Enter(connection, account.Value.UserId, NewToken(sql, account.Value.UserId)));
     }
 
@@ -145,7 +138,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
     private Entry? FindToken(Sql sql, Connection connection, MessageHead head)
     {
         var subject = $"{connection.Address} token";
-        if (head.token == 0 || tries.AreOver(subject))
+        if (head.token == 0 || !tries.Begin(subject))
         {
             return null;
         }
@@ -154,9 +147,9 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
             Read,
             head.user_id,
             head.token);
-        if (found is null)
+        if (found is not null)
         {
-            tries.Failed(subject);
+            tries.Succeeded(subject);
         }
         return found;
     }

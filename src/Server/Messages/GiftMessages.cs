@@ -10,15 +10,15 @@ internal static class GiftMessages
         {
             var subject = $"gift {visit.Player.UserId}";
             var code = (request.cdk ?? "").Trim().ToUpperInvariant();
-            if (tries.AreOver(subject))
+            if (!tries.Begin(subject))
             {
                 throw new Refusal("too_many_tries", ret: 4);
             }
             if (!visit.Content.GiftCodes.TryGetValue(code, out var items))
             {
-                tries.Failed(subject);
                 throw new Refusal("code_unknown", ret: 2);
             }
+            tries.Succeeded(subject);
             if (visit.Sql.Run("INSERT OR IGNORE INTO gift (user_id, code) VALUES (?1, ?2)", visit.Player.UserId, code) == 0)
             {
                 throw new Refusal("code_used", ret: 3);

@@ -31,15 +31,16 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         {
             var request = Read<TRequest>(body);
             S_To_C_2001? news = null;
-            var reply = Guarded(id, () => accounts.Recognise(connection, head)
-                ? database.Do(sql =>
+            var reply = Guarded(id, () =>
+            {
+                (var answer, news) = database.Do(sql =>
                 {
+                    accounts.Recognise(sql, connection, head);
                     var visit = new Visit(sql, head.user_id, Content);
-                    var answer = rule(visit, request);
-                    news = visit.News();
-                    return answer;
-                })
-                : throw new Refusal("log_in_first"));
+                    return (rule(visit, request), visit.News());
+                });
+                return answer;
+            });
             return news is null ? [Frame(id, reply)] : [Frame(id, reply), Frame(2001, news.Value)];
         });
 
