@@ -84,7 +84,9 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     [InlineData("小牧人123", "小牧人123")]
     [InlineData("1234567", null)]
     [InlineData(" \u200b ", null)]
-    [InlineData("他.妈的", null)]
+    [InlineData("گل\u200cنار", "گل\u200cنار")]
+    [InlineData("Ann\u202e", null)]
+    [InlineData("他.妈x的", null)]
     [InlineData("***", null)]
     [InlineData(null, null)]
     public async Task NamesAreShortAndReadable(string? wish, string? name)
