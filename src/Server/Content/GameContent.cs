@@ -16,7 +16,7 @@ internal sealed class GameContent
         Tables.Load(TableText.InFolder(Path.Combine(folder, "tables")));
         Names = new Names(File.ReadLines(Path.Combine(folder, "SensitiveWords.txt")));
         Texts = new Texts(Records("texts.csv"));
-        GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0], cells => JsonLists.IntLists(cells[1]));
+        GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0].ToUpperInvariant(), cells => JsonLists.IntLists(cells[1]));
         NewPlayer = Record<CustomUser>("new-player.json") with
         {
             ability = Tables.Rows<CsvAbilityTree>()
@@ -37,7 +37,7 @@ internal sealed class GameContent
 
     public Texts Texts { get; }
 
-    /// <summary>What each gift code gives: entries of item, count and rarity.</summary>
+    /// <summary>What each gift code, in capitals, gives: entries of item, count and rarity.</summary>
     public Dictionary<string, int[][]> GiftCodes { get; }
 
     public CustomUser NewPlayer { get; }
