@@ -19,8 +19,8 @@ public sealed class GlobalData
     public string auth_token = "";
     public string baseUrlDot = "https://localhost/report2";
 
-    public int maxHeroLevel = 50;
-    public int maxTowerLevel = 30;
+    public int maxHeroLevel = CsvExp.LastHeroLevel;
+    public int maxTowerLevel = CsvExp.LastTowerLevel;
     public int maxTreatureLevel = 18;
     public int maxUserLevel = 300;
 

@@ -83,8 +83,8 @@ public sealed partial class UserData
         };
         foreach (Equip piece in Equip?.Where(piece => piece.in_use == 1) ?? [])
         {
-            int place = new InventoryItem(piece.tid).GetInventoryPos();
-            if (place is < 0 or >= LoadoutPlaces)
+            int place = ItemKind.EquipmentSlot(piece.tid);
+            if (place < 0)
             {
                 ZyLog.LogError(LogModule.Sys, $"item id:{piece.tid}");
                 continue;

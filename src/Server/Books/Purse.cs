@@ -16,7 +16,7 @@ internal sealed class Purse(Sql sql, int userId)
 
     /// <summary>The things that clients keep in a list; they know diamonds and experience as counters of their own.</summary>
     public List<Item> List() => sql.Rows(
-        "SELECT tid, num, is_new FROM item WHERE user_id = ?1 AND tid NOT IN (1001, 1002, 1003)",
+        $"SELECT tid, num, is_new FROM item WHERE user_id = ?1 AND tid NOT BETWEEN {RedDiamonds} AND {Experience}",
         row => new Item { tid = row.GetInt32(0), num = row.GetInt32(1), is_new = row.GetBoolean(2) },
         userId);
 
@@ -47,7 +47,7 @@ internal sealed class Purse(Sql sql, int userId)
             tid,
             now);
 
-        var change = _changes.GetValueOrDefault(tid, new ChangeInfo { cat = tid is >= 1001 and <= 1003 ? tid - 1000 : tid, old1 = old });
+        var change = _changes.GetValueOrDefault(tid, new ChangeInfo { cat = Category(tid), old1 = old });
         change.new1 = now;
         _changes[tid] = change;
     }
@@ -55,4 +55,7 @@ internal sealed class Purse(Sql sql, int userId)
     /// <summary>Puts or clears the new mark; false when the player never had the thing.</summary>
     public bool Mark(int tid, bool isNew) =>
         sql.Run("UPDATE item SET is_new = ?3 WHERE user_id = ?1 AND tid = ?2", userId, tid, isNew) > 0;
+
+    /// <summary>Changes of diamonds and experience have numbers of their own, 1 to 3; all others go by the thing's id.</summary>
+    private static int Category(int tid) => tid is >= RedDiamonds and <= Experience ? tid - RedDiamonds + 1 : tid;
 }

@@ -55,8 +55,7 @@ internal sealed class Affixes(TableStore tables)
     /// <summary>Adds one roll to the value of a statue's affix.</summary>
     public StatueSkill Raised(StatueSkill skill, int rarity)
     {
-        var bonuses = tables.Find<CsvBaseValueTemplate>(skill.skill_id)?.QualityBonus;
-        float most = bonuses is { Length: > 0 } ? bonuses[Math.Clamp(rarity - 1, 0, bonuses.Length - 1)] : 0;
+        var most = (tables.Find<CsvBaseValueTemplate>(skill.skill_id)?.QualityBonus).OfRarity(rarity);
         skill.up_count++;
         skill.up_random_value = [.. skill.up_random_value ?? [], MathF.Round(Random.Shared.NextSingle() * most, 1)];
         return skill;

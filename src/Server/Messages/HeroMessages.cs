@@ -9,7 +9,6 @@ internal static class HeroMessages
     /// <summary>Marks the root of the tree. Every player has it, else no other node could ever be reached.</summary>
     public const int RootAbility = 100;
 
-    private const int HighestLevel = 50;
     private const int AbilityPoints = 1008;
 
     public static void AddTo(MessageTable table)
@@ -24,7 +23,7 @@ internal static class HeroMessages
         switch (request.cat)
         {
             case 1:
-                player.Heroes.Raise(request.hero_id, HighestLevel, level => visit.Tables.OfHero(request.hero_id, level));
+                player.Heroes.Raise(request.hero_id, CsvExp.LastHeroLevel, level => visit.Tables.OfHero(request.hero_id, level));
                 break;
             case 2 when player.Heroes.IsUsable(request.hero_id):
                 player.Loadouts.Save(player.Loadouts.Active() with { hero_id = request.hero_id });

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Wearing, choosing and discarding equipment, the tower line-up, the player's name, and new marks.</summary>
 internal static class InventoryMessages
 {
-    private const int HighestTowerLevel = 30;
-
     public static void AddTo(MessageTable table)
     {
         table.ForPlayers<C_To_S_1003, S_To_C_1003>(1003, Change);
@@ -44,7 +42,7 @@ internal static class InventoryMessages
                 RemoveTower(player, first);
                 break;
             case 8:
-                player.Towers.Raise(first, HighestTowerLevel, level => visit.Tables.OfTower(first, level));
+                player.Towers.Raise(first, CsvExp.LastTowerLevel, level => visit.Tables.OfTower(first, level));
                 break;
             case 9:
                 player.Wardrobe.RemoveCaptured(upToRarity: first);

@@ -1,4 +1,5 @@
 using MessageStruct;
+using Tables;
 
 namespace Server;
 

@@ -71,14 +71,14 @@ internal static class StatueMessages
     private static void Upgrade(Visit visit, ref Statue statue, int levels)
     {
         var row = visit.Tables.Find<CsvStatue>(statue.tid) ?? throw new Refusal("not_possible");
-        if (statue.level + levels > OfRarity(row.Level, statue.rarity))
+        if (statue.level + levels > row.Level.OfRarity(statue.rarity))
         {
             throw new Refusal("highest_level");
         }
         for (var i = 0; i < levels; i++)
         {
             statue.level++;
-            visit.Player.Purse.Pay(Purse.Diamonds, (long)OfRarity(row.UpgradeCoins, statue.rarity) * statue.level);
+            visit.Player.Purse.Pay(Purse.Diamonds, (long)row.UpgradeCoins.OfRarity(statue.rarity) * statue.level);
             if (statue.level % LevelsPerRaise == 0 && statue.statue_skill is { Count: > 0 } skills)
             {
                 var grown = Random.Shared.Next(skills.Count);
@@ -90,14 +90,14 @@ internal static class StatueMessages
     /// <summary>Pays the base price and half of what the levels cost.</summary>
     private static void Sell(Visit visit, in Statue statue)
     {
-        var row = visit.Tables.Find<CsvStatue>(statue.tid);
-        var price = OfRarity(row?.SellingPrice, statue.rarity);
+        var row = visit.Tables.Find<CsvStatue>(statue.tid) ?? throw new Refusal("not_possible");
+        var price = row.SellingPrice.OfRarity(statue.rarity);
         if (price <= 0)
         {
             throw new Refusal("not_possible");
         }
         var levels = (long)statue.level * (statue.level + 1);
-        visit.Player.Purse.Add(Purse.Diamonds, (OfRarity(row!.UpgradeCoins, statue.rarity) * levels / 4) + price);
+        visit.Player.Purse.Add(Purse.Diamonds, (row.UpgradeCoins.OfRarity(statue.rarity) * levels / 4) + price);
         Remove(visit.Player, statue.id);
     }
 
@@ -145,8 +145,4 @@ internal static class StatueMessages
         player.Statues.Remove(id);
         player.Loadouts.RemoveStatue(id);
     }
-
-    /// <summary>Beyond its end, a list counts on with its last entry.</summary>
-    private static int OfRarity(int[]? values, int rarity) =>
-        values is { Length: > 0 } ? values[Math.Clamp(rarity - 1, 0, values.Length - 1)] : 0;
 }

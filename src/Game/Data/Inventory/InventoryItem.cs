@@ -66,7 +66,7 @@ public struct InventoryItem
         equipSkill = [];
     }
 
-    public readonly ItemType Type => (ItemType)(ItemID / 1000 % 100);
+    public readonly ItemType Type => ItemKind.Of(ItemID);
 
     /// <summary>Whether equipment is worn.</summary>
     public readonly bool IsUse => Pos >= 0;
@@ -76,12 +76,7 @@ public struct InventoryItem
     public readonly bool Empty => ItemID == 0;
 
     /// <summary>The slot that equipment of this type takes; <see cref="EmptyPos"/> for what is not worn.</summary>
-    public readonly int GetInventoryPos() => Type switch
-    {
-        ItemType.Empty or ItemType.Currency or ItemType.Tower => EmptyPos,
-        ItemType.Fuel => 4,
-        _ => Type - ItemType.PrimaryWeapon,
-    };
+    public readonly int GetInventoryPos() => ItemKind.EquipmentSlot(ItemID);
 
     private readonly int GetAffixValue(int templateId, int bonus)
     {

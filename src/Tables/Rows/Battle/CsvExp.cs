@@ -3,6 +3,9 @@ namespace Tables;
 /// <summary>What each level costs: of the account, of heroes and towers by rarity, of chests.</summary>
 public sealed class CsvExp : CsvDataBase
 {
+    public const int LastHeroLevel = 50;
+    public const int LastTowerLevel = 30;
+
     public int Level { get; set; }
 
     /// <summary>Experience collected since the beginning at which this account level starts.</summary>
