@@ -1,3 +1,4 @@
+using System.Text.Json;
 using MessageStruct;
 using WaitForType = Game.UiWaitFor.WaitForType;
 
@@ -125,7 +126,7 @@ public sealed partial class SocketManager
         {
             return;
         }
-        object record = MessageJson.Read(type, text)!;
+        object record = Read(id, type, text);
         if (m_callback.Check(id))
         {
             m_callback.Inovke(id, record);
@@ -137,6 +138,20 @@ public sealed partial class SocketManager
         if (EventManager.hasEvent(EventName.System_Net_MessageReceived))
         {
             EventManager.sendEvent(EventName.System_Net_MessageReceived, id, record);
+        }
+    }
+
+    /// <summary>Ends the turn of a request whose answer cannot be read: those that wait behind it would wait for ever.</summary>
+    private object Read(int id, Type type, string text)
+    {
+        try
+        {
+            return MessageJson.Read(type, text)!;
+        }
+        catch (JsonException)
+        {
+            GiveUpTurn(id);
+            throw;
         }
     }
 

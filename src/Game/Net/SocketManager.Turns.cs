@@ -59,6 +59,7 @@ public sealed partial class SocketManager
     {
         if (m_turn?.FuncID == funcID)
         {
+            m_callback.Clear(funcID);
             EndTurn(m_turn.GiveUp);
         }
     }

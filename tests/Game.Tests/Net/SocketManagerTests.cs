@@ -217,6 +217,19 @@ public sealed class SocketManagerTests
             _lines.Select(line => line.Split(' ', 2)[1]));
     }
 
+    [Fact]
+    public void An_answer_that_cannot_be_read_does_not_hold_up_the_next_in_turn()
+    {
+        Connect();
+        SendInTurn("a");
+        SendInTurn("b");
+        Socket.Answer(1003, "{ half");
+        Run(Step);
+        Socket.Answer(1003, new S_To_C_1003 { ret = 1 });
+        Run(Step);
+        Assert.Equal(["a 0", "b 1"], _lines.Select(line => line.Split(' ', 2)[1]));
+    }
+
     private bool SendInTurn(string name, Action? then = null) => _manager.SendInTurn<S_To_C_1003>(
         EventName.Msg_InventoryChange,
         () => new C_To_S_1003(),
