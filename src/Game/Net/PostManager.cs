@@ -13,17 +13,7 @@ public sealed class PostManager : Component
 
     private readonly Dictionary<string, int> latestRequestSeqByKey = [];
 
-    public static PostManager Instance
-    {
-        get
-        {
-            if (!m_instance.IsAlive() || m_instance.World != World.Current)
-            {
-                m_instance = new SceneObject(nameof(PostManager)).Add<PostManager>();
-            }
-            return m_instance;
-        }
-    }
+    public static PostManager Instance => SceneService.Get(ref m_instance, nameof(PostManager));
 
     /// <summary>Returns at once. One of the callbacks comes later, or none when a newer request took this one's place.</summary>
     /// <param name="consistencyKey">Requests without one are told apart by their header.</param>

@@ -34,17 +34,7 @@ public sealed partial class SocketManager : Component
     /// <summary>Tells state, reason, reconnects so far and at most.</summary>
     public event Action<NetState, TerminalFailReason, int, int>? OnDisconnected;
 
-    public static SocketManager Instance
-    {
-        get
-        {
-            if (!m_instance.IsAlive() || m_instance.World != World.Current)
-            {
-                m_instance = new SceneObject(nameof(SocketManager)).Add<SocketManager>();
-            }
-            return m_instance;
-        }
-    }
+    public static SocketManager Instance => SceneService.Get(ref m_instance, nameof(SocketManager));
 
     public NetState State { get; private set; }
 

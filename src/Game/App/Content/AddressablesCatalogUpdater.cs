@@ -11,17 +11,7 @@ public sealed class AddressablesCatalogUpdater : Component
     private static readonly HashSet<string> loadedCatalogUrls = [];
     private static AddressablesCatalogUpdater? instance;
 
-    public static AddressablesCatalogUpdater Instance
-    {
-        get
-        {
-            if (!instance.IsAlive() || instance.World != World.Current)
-            {
-                instance = new SceneObject("_AddressablesCatalogUpdater").Add<AddressablesCatalogUpdater>();
-            }
-            return instance;
-        }
-    }
+    public static AddressablesCatalogUpdater Instance => SceneService.Get(ref instance, "_AddressablesCatalogUpdater");
 
     /// <param name="callback">Called once, also after a failure.</param>
     public void CheckAndLoad(ResourcesUpdateInfo updateInfo, Action<Result>? callback) => StartRoutine(Check(updateInfo, callback));

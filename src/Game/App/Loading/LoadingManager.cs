@@ -17,18 +17,7 @@ public sealed partial class LoadingManager : Component
 
     [Authored] private UiLoading? m_uiLoading;
 
-    public static LoadingManager Instance
-    {
-        get
-        {
-            if (!instance.IsAlive() || instance.World != World.Current)
-            {
-                instance = World.Current.FindAll<LoadingManager>().FirstOrDefault()
-                    ?? new SceneObject("LoadingManager").Add<LoadingManager>();
-            }
-            return instance;
-        }
-    }
+    public static LoadingManager Instance => SceneService.Get(ref instance, "LoadingManager");
 
     public void Init() => m_uiLoading?.Show();
 

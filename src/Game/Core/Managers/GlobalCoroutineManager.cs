@@ -7,17 +7,7 @@ public sealed class GlobalCoroutineManager : Component
 {
     private static GlobalCoroutineManager? instance;
 
-    public static GlobalCoroutineManager Instance
-    {
-        get
-        {
-            if (!instance.IsAlive() || instance.World != World.Current)
-            {
-                instance = new SceneObject("GlobalCoroutineMgr").Add<GlobalCoroutineManager>();
-            }
-            return instance;
-        }
-    }
+    public static GlobalCoroutineManager Instance => SceneService.Get(ref instance, "GlobalCoroutineMgr");
 
     public Routine StartGlobalCoroutine(IEnumerator<Wait> routine) => StartRoutine(Guard(routine));
 

@@ -24,17 +24,7 @@ public sealed partial class LoginManager : Component
     private string m_localID = "";
     private int m_lastRegType = CachedSession;
 
-    public static LoginManager Instance
-    {
-        get
-        {
-            if (!instance.IsAlive() || instance.World != World.Current)
-            {
-                instance = World.Current.FindAll<LoginManager>().FirstOrDefault() ?? new SceneObject("LoginManager").Add<LoginManager>();
-            }
-            return instance;
-        }
-    }
+    public static LoginManager Instance => SceneService.Get(ref instance, "LoginManager");
 
     /// <summary>Nobody logs in with a client that is too old.</summary>
     private static bool IsUpdateForced => ChannelManager.Instance.ForceUpdate;

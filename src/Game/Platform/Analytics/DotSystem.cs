@@ -35,17 +35,7 @@ public sealed class DotSystem : Component
     private bool isQuitting;
     private Routine? flushRoutine;
 
-    public static DotSystem Instance
-    {
-        get
-        {
-            if (!instance.IsAlive() || instance.World != World.Current)
-            {
-                instance = new SceneObject("DotSystem").Add<DotSystem>();
-            }
-            return instance;
-        }
-    }
+    public static DotSystem Instance => SceneService.Get(ref instance, "DotSystem");
 
     /// <summary>Notes that something happened.</summary>
     public static void Track(
