@@ -3,8 +3,8 @@ using MessageStruct;
 namespace Game;
 
 /// <summary>
-/// What a push reaches in screens and managers that are not there yet. Whoever builds one fills in its member; until then it does
-/// nothing.
+/// What a push sets off in screens and managers. Some are not there yet: whoever builds one fills in its member here, which does
+/// nothing until then.
 /// </summary>
 public interface IPushEffects
 {

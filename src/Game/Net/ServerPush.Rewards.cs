@@ -74,7 +74,7 @@ public sealed partial class ServerPush
             return false;
         }
         bool isShopReward = items.Count > 0 && extraItems.Count > 0;
-        string screen = isShopReward ? "UiGetShopReward" : "UiGetReward";
+        string screen = (isShopReward ? UiConfig.UiGetShopReward : UiConfig.UiGetReward).name;
         string counts = isShopReward
             ? $"itemCount={items.Count}, extraCount={extraItems.Count}"
             : $"itemCount={items.Count + extraItems.Count}";

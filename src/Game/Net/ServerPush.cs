@@ -31,8 +31,8 @@ public sealed partial class ServerPush
 
     public static ServerPush Instance => instance ??= new ServerPush();
 
-    /// <summary>Set at start-up by whoever has the screens and managers.</summary>
-    public static IPushEffects Effects { get; set; } = new NoEffects();
+    /// <summary>Tests put their own in its place.</summary>
+    internal static IPushEffects Effects { get; set; } = new PushEffects();
 
     public void Init() => ZyLog.Log(LogModule.Sys, "<color=green>ServerPush Init!</color>");
 
@@ -64,7 +64,7 @@ public sealed partial class ServerPush
     internal static void Reset()
     {
         instance = null;
-        Effects = new NoEffects();
+        Effects = new PushEffects();
     }
 
     private static void Apply(in S_To_C_2001 push, ChangeInfoType flag, UserData user)
@@ -193,5 +193,5 @@ public sealed partial class ServerPush
 
     private void QuestHandler(S_To_C_2004 push) => Effects.RequestQuests();
 
-    private sealed class NoEffects : IPushEffects;
+    private sealed class PushEffects : IPushEffects;
 }

@@ -1,11 +1,8 @@
-using System.Runtime.InteropServices;
-
 namespace MessageStruct;
 
 /// <summary>
-/// The 48 bytes before every message body, in exactly this order and without gaps. On the wire all numbers are little-endian.
+/// The 48 bytes before every message body. <see cref="MessageFrame"/> writes them in this order, without gaps and little-endian.
 /// </summary>
-[StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct MessageHead
 {
     public const int Size = 48;
