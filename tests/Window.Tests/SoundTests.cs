@@ -35,6 +35,22 @@ public sealed unsafe class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_song_may_still_arrive_while_it_plays()
+    {
+        var samples = new AudioSamples(AudioClip.Rate / 5);
+        var voice = _device.Play(new AudioClip("song", () => samples, samples.Length, 1), 1, loop: false);
+        Thread.Sleep(100);
+        _device.Update();
+        Assert.True(voice.IsPlaying);
+        Assert.Equal(0, voice.Position);
+
+        samples.Add(new short[samples.Length / 2]);
+        samples.Add(new short[samples.Length]);
+        WaitUntil(() => !voice.IsPlaying);
+        Assert.Equal(Length, voice.Position, 0.01f);
+    }
+
+    [Fact]
     public void A_lost_device_ends_the_voices_where_they_were_and_says_so()
     {
         var changes = 0;
