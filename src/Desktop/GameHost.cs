@@ -23,13 +23,15 @@ public sealed class GameHost : IDisposable
         FreshStart.Prepare();
         Places.OpenContent();
         Storage.Open(new FolderFiles(dataFolder));
-        StartServer();
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
-        ClientEnv.Instance = new EditorClientEnvBridge
+        var edition = new EditorClientEnvBridge();
+        ClientEnv.Instance = edition;
+        if (edition.GetConnUrl().Length == 0)
         {
-            LocalServer = _server!.Address.ToString(),
-            LocalReports = _server.ReportAddress.ToString(),
-        };
+            StartServer();
+            edition.LocalServer = _server!.Address.ToString();
+            edition.LocalReports = _server.ReportAddress.ToString();
+        }
         World = new World(_time);
         NativeBridge.Shell = new DesktopShell(World);
         NativeBridgeInstaller.Install();
@@ -39,7 +41,7 @@ public sealed class GameHost : IDisposable
 
     public World World { get; }
 
-    /// <summary>Null while it is stopped.</summary>
+    /// <summary>Null while it is stopped, and in editions that play on another one.</summary>
     public GameServer? Server => _server;
 
     /// <summary>The game finds it again where it was before.</summary>

@@ -22,6 +22,7 @@ public sealed class StoreReviewTests : IDisposable
         StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 1, newStage: 2, settleResult: 1);
 
         UiManager.Instance!.Show<UiWaitFor>(UiConfig.UiWaitFor);
+        _player.WaitFor("UiWaitFor");
         EventManager.sendEvent(EventName.System_EnterHall);
         _player.Pass(3);
         Assert.Equal(0, Questions());

@@ -8,10 +8,10 @@ public sealed partial class MyApplication : Component
 {
     private const string ConfirmQuitKey = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
 
+    private static MyApplication? m_instance;
+
     /// <summary>Missing before the main scene stands.</summary>
     public static MyApplication? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
-
-    private static MyApplication? m_instance;
 
     protected override void Created()
     {

@@ -22,10 +22,10 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
     }
 
     /// <summary>The server inside the program, for editions that name no other.</summary>
-    public string LocalServer { get; init; } = "";
+    public string LocalServer { get; set; } = "";
 
     /// <summary>Where the server inside the program takes reports.</summary>
-    public string LocalReports { get; init; } = "";
+    public string LocalReports { get; set; } = "";
 
     public string GetChannelName() => Text("channelName");
 
