@@ -6,6 +6,7 @@ public sealed class Routine
     readonly Stack<IEnumerator<Wait>> _steps = new();
     Wait _wait;
     double _due;
+    int _waitsSince;
 
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {
@@ -28,8 +29,11 @@ public sealed class Routine
         }
     }
 
+    /// <summary>Only the end of a frame can come in the frame in which the wait began.</summary>
     internal bool IsDue(Clock clock) => _wait.What switch
     {
+        Wait.Kind.EndOfFrame => true,
+        _ when clock.Frame == _waitsSince => false,
         Wait.Kind.Seconds => clock.Time >= _due,
         Wait.Kind.RealSeconds => clock.RealTime >= _due,
         Wait.Kind.Until => ((Func<bool>)_wait.With!)(),
@@ -59,6 +63,7 @@ public sealed class Routine
                     _steps.Push((IEnumerator<Wait>)_wait.With!);
                     continue;
                 }
+                _waitsSince = clock.Frame;
                 _due = _wait.Length + (_wait.What == Wait.Kind.Seconds ? clock.Time : clock.RealTime);
                 return;
             }

@@ -5,20 +5,22 @@ public sealed class RoutineRunner(Clock clock)
 {
     readonly List<Routine> _running = [];
 
+    // Those in their first step, which may already end all routines of its object.
+    readonly List<Routine> _beginning = [];
+
     internal Routine Start(Component owner, IEnumerator<Wait> steps)
     {
-        if (!owner.IsRunning)
-        {
-            throw new InvalidOperationException($"No routine can start on the inactive '{owner.Object.Path}'.");
-        }
         var routine = new Routine(owner, steps);
         owner.RoutineCount++;
-        routine.Run(clock);
-        if (!owner.IsRunning)
+        if (!owner.MayRun)
         {
-            // The first step switched its own object off.
+            Log.Warning("No routine starts on an inactive object.", owner);
             routine.Stop();
+            return routine;
         }
+        _beginning.Add(routine);
+        routine.Run(clock);
+        _beginning.Remove(routine);
         if (routine.IsRunning)
         {
             _running.Add(routine);
@@ -28,11 +30,16 @@ public sealed class RoutineRunner(Clock clock)
 
     internal void StopAll(Component owner)
     {
-        if (owner.RoutineCount == 0)
+        if (owner.RoutineCount > 0)
         {
-            return;
+            Stop(_running, owner);
+            Stop(_beginning, owner);
         }
-        foreach (var routine in _running)
+    }
+
+    static void Stop(List<Routine> routines, Component owner)
+    {
+        foreach (var routine in routines)
         {
             if (routine.Owner == owner)
             {

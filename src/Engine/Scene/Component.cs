@@ -40,6 +40,9 @@ public abstract class Component
     /// <summary>True while the component is switched on and its object is active with all its parents.</summary>
     public bool IsRunning => _running;
 
+    /// <summary>The same before its hooks have run.</summary>
+    internal bool MayRun => _switchedOn && !Destroyed && Object.IsActive;
+
     /// <summary>Runs once, inside the call that adds the component, or at the object's first activation.</summary>
     protected virtual void Created() { }
 
@@ -59,7 +62,10 @@ public abstract class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Runs the steps at once up to the first wait, then once a frame. Ends when the object becomes inactive.</summary>
+    /// <summary>
+    /// Runs the steps at once up to the first wait, then once a frame. Ends when the component stops running; on an inactive object
+    /// nothing begins.
+    /// </summary>
     public Routine StartRoutine(IEnumerator<Wait> steps) => World.Routines.Start(this, steps);
 
     public void StopRoutines() => World.Routines.StopAll(this);
@@ -86,7 +92,11 @@ public abstract class Component
             _created = true;
             Guard(HookKind.Created);
         }
-        var shouldRun = _created && _switchedOn && Object.IsActive && !Destroyed;
+        var shouldRun = MayRun;
+        if (!shouldRun)
+        {
+            World.Routines.StopAll(this);
+        }
         if (shouldRun == _running)
         {
             return;
@@ -100,7 +110,6 @@ public abstract class Component
         else
         {
             World.Updates.Remove(this);
-            World.Routines.StopAll(this);
             Guard(HookKind.Disabled);
         }
     }
@@ -113,11 +122,11 @@ public abstract class Component
     /// <summary>The last hooks of a component whose object, or which itself, was just marked as destroyed.</summary>
     internal void Finish()
     {
+        World.Routines.StopAll(this);
         if (_running)
         {
             _running = false;
             World.Updates.Remove(this);
-            World.Routines.StopAll(this);
             Guard(HookKind.Disabled);
         }
         if (_created)

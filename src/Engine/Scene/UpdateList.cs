@@ -57,16 +57,9 @@ public sealed class UpdateList
 
     internal void RunUpdates()
     {
-        // By index and with the count of this moment: hooks add and remove components while they run.
-        var count = _starting.Count;
-        for (var i = 0; i < count; i++)
-        {
-            var component = _starting[i];
-            _starting[i] = null;
-            component?.RunStarted();
-        }
-        Compact(_starting);
-        count = _updating.Count;
+        StartNewOnes();
+        // By index and with the count of this moment: updates add and remove components while they run.
+        var count = _updating.Count;
         for (var i = 0; i < count; i++)
         {
             var component = _updating[i];
@@ -84,6 +77,8 @@ public sealed class UpdateList
 
     internal void RunLateUpdates()
     {
+        // What was made in this frame begins before it is updated for the first time, late updates included.
+        StartNewOnes();
         var count = _late.Count;
         for (var i = 0; i < count; i++)
         {
@@ -98,6 +93,18 @@ public sealed class UpdateList
             }
         }
         Compact(_late);
+    }
+
+    void StartNewOnes()
+    {
+        // The hooks may make further components, which start as well.
+        for (var i = 0; i < _starting.Count; i++)
+        {
+            var component = _starting[i];
+            _starting[i] = null;
+            component?.RunStarted();
+        }
+        _starting.Clear();
     }
 
     // Leaves a hole, since a loop over the list may be under way.

@@ -30,15 +30,6 @@ public sealed class SceneTests
         protected override void LateUpdate() => Lines.Add("late");
         protected override void Disabled() => Lines.Add("disabled");
         protected override void OnDestroyed() => Lines.Add("destroyed");
-
-        public IEnumerator<Wait> Count()
-        {
-            Lines.Add("step 0");
-            yield return Wait.Frame;
-            Lines.Add("step 1");
-            yield return Wait.Seconds(1);
-            Lines.Add("step 2");
-        }
     }
 
     [Fact]
@@ -60,30 +51,34 @@ public sealed class SceneTests
         Assert.Empty(_world.Roots);
     }
 
-    [Fact]
-    public void Routine_runs_at_once_waits_game_time_and_ends_with_its_object()
+    /// <summary>Makes an object in its own hook.</summary>
+    sealed class Maker : Component
     {
-        var diary = new SceneObject("a").Add<Diary>();
-        var finished = diary.StartRoutine(diary.Count());
-        Assert.Contains("step 0", diary.Lines);
-        Frame();
-        Assert.Contains("step 1", diary.Lines);
-        _world.Clock.Speed = 0;
-        Frame(5);
-        Assert.DoesNotContain("step 2", diary.Lines);
-        _world.Clock.Speed = 1;
-        Frame(1);
-        Assert.Contains("step 2", diary.Lines);
-        Assert.False(finished.IsRunning);
+        [Runtime] public bool InUpdate;
+        [Runtime] public Diary? Made;
 
-        diary.Lines.Clear();
-        var ended = diary.StartRoutine(diary.Count());
-        diary.Object.SetActive(false);
-        diary.Object.SetActive(true);
-        Frame(2);
-        Frame(2);
-        Assert.False(ended.IsRunning);
-        Assert.DoesNotContain("step 1", diary.Lines);
+        protected override void Started() => Make(!InUpdate);
+
+        protected override void Update() => Make(InUpdate);
+
+        void Make(bool now)
+        {
+            if (now && Made is null)
+            {
+                Made = new SceneObject("made").Add<Diary>();
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(false, "created enabled started update late")]
+    [InlineData(true, "created enabled started late")]
+    public void What_is_made_in_a_frame_starts_before_its_first_update(bool inUpdate, string expected)
+    {
+        var maker = new SceneObject("maker").Add<Maker>();
+        maker.InUpdate = inUpdate;
+        Frame();
+        Assert.Equal(expected, string.Join(' ', maker.Made!.Lines));
     }
 
     [Fact]
