@@ -3,27 +3,25 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-public partial class TextKeyTests
+public class TextKeyTests
 {
-    [Fact]
-    public void Every_text_that_the_code_shows_is_written()
+    [Theory]
+    [InlineData("src", "\"([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})\"", "content/texts/CsvLocalizedScript.csv")]
+    [InlineData("src/Server", "(?:new Refusal|\\.Text)\\(\"([^\"]+)\"", "content/server/texts.csv")]
+    public void Every_text_that_the_code_shows_is_written_in_all_languages(string code, string textKey, string texts)
     {
         string root = FindRoot();
-        string texts = File.ReadAllText(Path.Combine(root, "content/texts/CsvLocalizedScript.csv"));
-        HashSet<string> written = [.. CsvText.ParseCSV(texts).Select(record => record[0])];
-        List<string> missing = [];
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(root, "src/Game"), "*.cs", SearchOption.AllDirectories))
+        HashSet<string> written = [.. CsvText.ParseCSV(File.ReadAllText(Path.Combine(root, texts)))
+            .Where(record => record.All(cell => cell.Length > 0))
+            .Select(record => record[0])];
+        List<string> shown = [];
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(root, code), "*.cs", SearchOption.AllDirectories))
         {
-            missing.AddRange(TextKey().Matches(File.ReadAllText(file))
-                .Select(match => match.Groups[1].Value)
-                .Where(key => !written.Contains(key))
-                .Select(key => $"{Path.GetFileName(file)}: {key}"));
+            shown.AddRange(Regex.Matches(File.ReadAllText(file), textKey).Select(match => match.Groups[1].Value));
         }
-        Assert.Empty(missing);
+        Assert.NotEmpty(shown);
+        Assert.Empty(shown.Except(written));
     }
 
     private static string FindRoot([CallerFilePath] string thisFile = "") => Path.GetFullPath(Path.Combine(thisFile, "../../../.."));
-
-    [GeneratedRegex("\"([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})\"")]
-    private static partial Regex TextKey();
 }
