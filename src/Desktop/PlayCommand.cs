@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine;
 using Window;
 
@@ -18,6 +19,9 @@ static class PlayCommand
         Device.Shell = new Shell();
         using var host = new GameHost(Places.DataFolder(options.Data));
         var world = host.World;
+        // In the terminal Ctrl+C ends the game, too, and nothing is lost.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var sound = takesPicture ? null : new SoundDevice(world.Clock.Source);
         world.Audio = sound ?? world.Audio;
 
@@ -34,5 +38,11 @@ static class PlayCommand
             window.WaitForNextFrame();
         }
         return 0;
+
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            world.MainLoop.Post(world.Quit);
+        }
     }
 }

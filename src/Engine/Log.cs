@@ -1,13 +1,15 @@
+using System.Text.RegularExpressions;
+
 namespace Engine;
 
 /// <summary>Where the engine's lines go. The program decides the place; the default is the error stream.</summary>
-public static class Log
+public static partial class Log
 {
     public enum Level { Info, Warning, Error }
 
-    /// <summary>Receives every line with the object it is about, if any.</summary>
-    public static Action<Level, string, object?> Write { get; set; } =
-        static (level, text, owner) => Console.Error.WriteLine(owner is null ? $"{level}: {text}" : $"{level}: {text} ({Describe(owner)})");
+    /// <summary>Receives every line with the object it is about, if any. Lines may have coloured parts, marked as in labels.</summary>
+    public static Action<Level, string, object?> Write { get; set; } = static (level, text, owner) =>
+        Console.Error.WriteLine($"{level}: {ColourTag().Replace(text, "")}{(owner is null ? "" : $" ({Describe(owner)})")}");
 
     public static void Info(string text, object? owner = null) => Write(Level.Info, text, owner);
 
@@ -22,4 +24,7 @@ public static class Log
         Component { Object: not null } component => $"{component.Object.Path}: {component.GetType().Name}",
         _ => owner.ToString() ?? "",
     };
+
+    [GeneratedRegex("</?color[^>]*>")]
+    private static partial Regex ColourTag();
 }

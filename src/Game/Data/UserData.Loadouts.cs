@@ -63,12 +63,11 @@ public sealed partial class UserData
     /// <summary>The active line-up, with lists of its own. For a player who has saved none it follows from the marks.</summary>
     public LoadoutSlotView GetLoadoutInUse()
     {
-        int hero = Hero?.Find(hero => hero.in_use == 1).id ?? 0;
         if (TryGetActiveLoadoutSlot(out LoadoutSlotView slot))
         {
             return slot with
             {
-                hero_id = slot.hero_id == 0 ? hero : slot.hero_id,
+                hero_id = slot.hero_id == 0 ? HeroInUse : slot.hero_id,
                 equip_ids = Padded(slot.equip_ids),
                 tower_tids = Padded(slot.tower_tids),
             };
@@ -76,7 +75,7 @@ public sealed partial class UserData
         slot = new LoadoutSlotView
         {
             slot_id = Math.Max(1, ActiveLoadoutSlot),
-            hero_id = hero,
+            hero_id = HeroInUse,
             equip_ids = Padded(null),
             tower_tids = Padded(null),
             statue_id = Statue?.Find(statue => statue.pos == 1).id ?? 0,

@@ -53,6 +53,9 @@ public sealed partial class UserData
 
     public List<MsgHero>? Hero { get; private set; }
 
+    /// <summary>0 for a player without heroes.</summary>
+    public int HeroInUse => Hero?.Find(static hero => hero.in_use == 1).id ?? 0;
+
     public List<AtdWeekItem>? NormalAttendance { get; private set; }
 
     public List<AtdWeekItem>? ContinuousAttendance { get; private set; }

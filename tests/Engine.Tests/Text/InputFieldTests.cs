@@ -12,9 +12,11 @@ public sealed class InputFieldTests
             <Object name="hint"><Label text="Your name"/></Object>
           </Object>
           <Object name="second" rect="100 300 300 60">
-            <InputField label="#second/text" password="true"/>
+            <InputField label="#second/text" password="true" enter="#enter"/>
             <Object name="text"><Label align="Start"/></Object>
           </Object>
+          <Object name="hidden" active="false"><InputField/></Object>
+          <Object name="enter" rect="100 500 300 60"><Button/></Object>
         </Object>
         """;
 
@@ -85,6 +87,22 @@ public sealed class InputFieldTests
         _first.Object.SetActive(false);
         Send(Typed("e"));
         Assert.Equal("a", _first.Text);
+    }
+
+    [Fact]
+    public void Tab_leads_through_a_form_and_enter_sends_it()
+    {
+        var sent = 0;
+        _first.Object.Parent!.Find("enter")!.Get<Button>()!.Clicked += () => sent++;
+        _first.Select();
+        Send(Typed("a"), Pressed(Key.Tab));
+        Send(Typed("b"));
+        Send(Pressed(Key.Tab));
+        Send(Typed("c"), Pressed(Key.Tab, KeyModifiers.Shift));
+        Send(Typed("d"));
+        Assert.Equal(("ac", "bd", 0), (_first.Text, _second.Text, sent));
+        Send(Pressed(Key.Enter));
+        Assert.Equal((false, 1), (_second.IsTyping, sent));
     }
 
     [Theory]

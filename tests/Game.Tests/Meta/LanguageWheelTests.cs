@@ -74,6 +74,19 @@ public sealed class LanguageWheelTests : IDisposable
         Assert.Equal((int)language, Storage.Preferences.GetInt("Localized"));
     }
 
+    [Theory]
+    [InlineData(3, "English", LanguageType.EN_US)]
+    [InlineData(4, "فارسی", LanguageType.FA_IR)]
+    [InlineData(1, "简体中文", LanguageType.ZH_CN)]
+    public void A_tapped_language_comes_to_the_middle_and_holds(int entry, string name, LanguageType language)
+    {
+        Open();
+        m_scene.Tap(m_wheel.Children[entry]);
+        m_scene.Run(0.6);
+        Assert.Equal((name, Vector2.Zero), (Middle.Text, Middle.Object.Position));
+        Assert.Equal(language, LocalizedUtil.Instance.m_CurrentLanguage);
+    }
+
     [Fact]
     public void The_wheel_follows_the_finger_in_a_small_window()
     {

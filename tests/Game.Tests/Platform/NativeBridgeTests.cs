@@ -72,6 +72,7 @@ public sealed class NativeBridgeTests
     [InlineData("user cancelled", false, true)]
     [InlineData("userCancelled=0&message=cancel", false, false)]
     [InlineData("{x&success=1", true, false)]
+    [InlineData("""{"x":"\ud800"}""", false, false)]
     [InlineData("", false, false)]
     public void Every_service_says_success_in_its_own_way(string payload, bool success, bool cancelled)
     {

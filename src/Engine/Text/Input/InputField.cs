@@ -18,6 +18,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
     [Authored] SceneObject? _placeholder;
     [Authored] int _limit;
     [Authored] bool _password;
+    [Authored] Button? _enter;
 
     readonly TypedText _typed = new();
     string _composing = "";
@@ -208,6 +209,13 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         {
             case Key.Enter or Key.Escape:
                 Deselect();
+                if (key == Key.Enter)
+                {
+                    _enter?.Click();
+                }
+                return;
+            case Key.Tab:
+                GoToNextField(select ? -1 : 1);
                 return;
             case Key.Backspace:
                 Edit(-1, static (typed, direction) => typed.Erase(direction));
@@ -234,6 +242,20 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
                 return;
         }
         ShowCaret();
+    }
+
+    /// <summary>Through the fields that stand together, and round again.</summary>
+    void GoToNextField(int direction)
+    {
+        var form = Object.Parent?.GetAllBelow<InputField>() ?? [];
+        form.RemoveAll(static field => !field.IsRunning);
+        if (form.Count > 1)
+        {
+            var next = form[(form.IndexOf(this) + direction + form.Count) % form.Count];
+            Deselect();
+            // In this frame it would see the same key.
+            World.MainLoop.Post(next.Select);
+        }
     }
 
     void Edit<T>(T argument, Action<TypedText, T> change)

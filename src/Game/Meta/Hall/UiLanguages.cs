@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>A wheel of all languages. The one in the middle holds as soon as the player lets go.</summary>
+/// <summary>A wheel of all languages, to be turned or tapped. The one in the middle holds as soon as the player lets go.</summary>
 public sealed class UiLanguages : UiBase, IDragHandler
 {
     private const float SettleSeconds = 0.5f;
@@ -100,8 +100,8 @@ public sealed class UiLanguages : UiBase, IDragHandler
         if (isDragging)
         {
             isDragging = false;
-            SnapToNearestItem();
-            ValidateCurrentSelection();
+            float centre = m_center.Object.WorldPosition.Y;
+            Choose(items.IndexOf(items.MinBy(item => Math.Abs(item.Object.WorldPosition.Y - centre))!));
         }
     }
 
@@ -122,6 +122,8 @@ public sealed class UiLanguages : UiBase, IDragHandler
             SceneObject item = SceneCopy.Make(m_item.Object, m_content.Object, active: true);
             item.Box!.Size = new Vector2(itemWidth, itemHeight);
             items.Add(item.Get<Label>()!);
+            int entry = i;
+            item.GetOrAdd<Button>().Clicked += () => Choose(entry);
         }
     }
 
@@ -145,17 +147,18 @@ public sealed class UiLanguages : UiBase, IDragHandler
         Turn(steps == 0 ? m_turn + way : 0);
     }
 
-    private void SnapToNearestItem()
+    private void Choose(int entry)
     {
-        float centre = m_center.Object.WorldPosition.Y;
-        int nearest = items.IndexOf(items.MinBy(item => Math.Abs(item.Object.WorldPosition.Y - centre))!);
-        if (nearest != Middle)
+        if (entry != Middle)
         {
-            currentIndex = Wrap(currentIndex + nearest - Middle);
+            currentIndex = Wrap(currentIndex + entry - Middle);
             UpdateAllItemsData();
-            Turn(m_turn + ((Middle - nearest) * Step));
+            // Never by more than one place, or part of the wheel would be empty.
+            Turn(m_turn + (Math.Sign(Middle - entry) * Step));
         }
+        m_settling?.Kill();
         m_settling = World.Tweens.Value(m_turn, 0, SettleSeconds, Turn).With(Ease.OutCubic).BoundTo(this);
+        ValidateCurrentSelection();
     }
 
     private void Turn(float way)

@@ -88,7 +88,8 @@ public sealed class NativeCallbackPayload
             }
             return true;
         }
-        catch (JsonException error)
+        // Half a character in a text only shows when the text is read.
+        catch (Exception error) when (error is JsonException or InvalidOperationException)
         {
             ZyLog.LogWarning(LogModule.Sys, "native callback JSON parse failed: " + error.Message);
             return false;

@@ -1,0 +1,38 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Keeps a picture of the hero that the player has chosen: the whole figure, or the head alone.</summary>
+public sealed class HeroInUse : Component
+{
+    /// <summary>Looks at the player.</summary>
+    private const int Form = 1;
+
+    [Authored] private Image m_picture;
+    [Authored] private bool m_headOnly;
+
+    protected override void Created()
+    {
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile);
+        EventManager.addEvent(EventName.UI_HeroInfoChanged, Show);
+        Show();
+    }
+
+    protected override void OnDestroyed()
+    {
+        EventManager.removeEvent<CustomUser>(EventName.User_Update_Data, OnProfile);
+        EventManager.removeEvent(EventName.UI_HeroInfoChanged, Show);
+    }
+
+    private void OnProfile(CustomUser profile) => Show();
+
+    private void Show()
+    {
+        int hero = UserManager.GetUserData(0)?.HeroInUse ?? 0;
+        AssetBundleManager pictures = AssetBundleManager.Instance;
+        if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetRoleBodySprite(hero, Form)) is { } picture)
+        {
+            m_picture.Sprite = picture;
+        }
+    }
+}
