@@ -44,7 +44,9 @@ static class SoundCheck
     {
         var (low, high, all) = (0f, 0f, 0f);
         var weighted = Loudness.Weigh(sound.Channels[0]);
-        for (var at = 0; at < weighted.Length; at += Spectrum.Window / 2)
+        // Of a long sound some places tell enough.
+        var step = Math.Max(Spectrum.Window / 2, weighted.Length / 300);
+        for (var at = 0; at < weighted.Length; at += step)
         {
             var strengths = Spectrum.At(weighted, at);
             for (var i = 0; i < strengths.Length; i++)

@@ -17,9 +17,11 @@ static class StruckBody
             // A soft stroke wakes the high ones less.
             var volume = mode.Volume / all * MathF.Pow(Math.Max(0.05f, tone.Force), MathF.Log2(Math.Max(1, mode.Ratio)) * 0.6f);
             var keep = MathF.Exp(-4.6f / (mode.Length * tone.Decay * Rate));
+            // Most modes are still long before the lowest one.
+            var end = Math.Min(samples.Length, (int)((tone.Attack + mode.Length * tone.Decay * 1.6f) * Rate));
             var (sine, cosine) = (0f, volume);
             var (turnSine, turnCosine) = (0f, 0f);
-            for (var i = 0; i < samples.Length; i++)
+            for (var i = 0; i < end; i++)
             {
                 if (i % Stretch == 0 && (i == 0 || !pitch.IsSteady))
                 {
