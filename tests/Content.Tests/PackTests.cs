@@ -1,6 +1,5 @@
-using Game;
-
 using Engine;
+using Game;
 
 namespace Content.Tests;
 

@@ -34,7 +34,11 @@ public sealed class TopBarTests : IDisposable
 
     private static void SetProfile(long exp = 0, string name = "Ann") => UserManager.SetUserData(new CustomUser
     {
-        name = name, red_diamond = 12, diamond = 34, exp = exp, item = [new Item { tid = Stamina, num = 40 }, new Item { tid = TalentPoint, num = 5 }],
+        name = name,
+        red_diamond = 12,
+        diamond = 34,
+        exp = exp,
+        item = [new Item { tid = Stamina, num = 40 }, new Item { tid = TalentPoint, num = 5 }],
     });
 
     /// <param name="ownItem">What the layout shows in the fourth slot.</param>

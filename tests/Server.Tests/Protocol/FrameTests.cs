@@ -14,8 +14,22 @@ public class FrameTests
 
         var full = new MessageHead
         {
-            head_pad = 1, content = 2, msg_id = 3, user_id = 0x01020304, token = -2, key = 5, send_time = 6, func_id = 7,
-            hold_1 = 8, hold_2 = 9, hold_3 = 10, hold_4 = 11, hold_5 = 12, size = 13, check = 14, end_pad = 15,
+            head_pad = 1,
+            content = 2,
+            msg_id = 3,
+            user_id = 0x01020304,
+            token = -2,
+            key = 5,
+            send_time = 6,
+            func_id = 7,
+            hold_1 = 8,
+            hold_2 = 9,
+            hold_3 = 10,
+            hold_4 = 11,
+            hold_5 = 12,
+            size = 13,
+            check = 14,
+            end_pad = 15,
         };
         var frame = MessageFrame.Write(full, "{}"u8);
         Assert.Equal(50, frame.Length);
