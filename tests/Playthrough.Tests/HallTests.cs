@@ -140,6 +140,17 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void Every_tap_throws_up_stars()
+    {
+        IReadOnlyList<SceneObject> effects = _player.Find("Taps/EffectRoot")!.Children;
+        Assert.DoesNotContain(effects, effect => effect.ActiveSelf);
+        _player.Tap("UiHallMain:btnHero");
+        Assert.Single(effects, effect => effect.ActiveSelf);
+        _player.Pass(0.5);
+        Assert.DoesNotContain(effects, effect => effect.ActiveSelf);
+    }
+
+    [Fact]
     public void Logging_out_leads_to_the_login()
     {
         Open("UiHallMain:btnMenu", "UiMenu");
