@@ -207,6 +207,8 @@ public sealed class StartTests : IDisposable
     {
         public List<string> Pages { get; } = [];
 
+        public string CopiedText => "";
+
         public void CopyText(string text)
         {
         }

@@ -56,6 +56,9 @@ public static class Device
         }
     }
 
+    /// <summary>The text in the player's clipboard; empty without one.</summary>
+    public static string CopiedText => Shell?.CopiedText ?? "";
+
     public static void CopyText(string text) => Shell?.CopyText(text);
 
     /// <summary>

@@ -6,6 +6,8 @@ public sealed class DeviceTests
     {
         public readonly List<string> Opened = [];
 
+        public string CopiedText => "";
+
         public void CopyText(string text) { }
 
         public void OpenPage(Uri address) => Opened.Add(address.AbsoluteUri);

@@ -20,6 +20,15 @@ public sealed class InputFieldTests
         </Object>
         """;
 
+    sealed class Clipboard : IShell
+    {
+        public string CopiedText { get; private set; } = "";
+
+        public void CopyText(string text) => CopiedText = text;
+
+        public void OpenPage(Uri address) { }
+    }
+
     sealed class NoAssets : IAssetFinder
     {
         public object? Find(Type type, string name) => null;
@@ -129,6 +138,24 @@ public sealed class InputFieldTests
         Assert.Equal("a", _first.Text);
         Send(Pressed(Key.A, KeyModifiers.Control), Typed("new"));
         Assert.Equal("new", _first.Text);
+    }
+
+    [Fact]
+    public void Texts_go_through_the_clipboard_but_no_passwords()
+    {
+        var clipboard = new Clipboard();
+        Device.Shell = clipboard;
+        _first.Select();
+        Send(Typed("rose"), Pressed(Key.A, KeyModifiers.Control), Pressed(Key.X, KeyModifiers.Control));
+        Assert.Equal(("", "rose"), (_first.Text, clipboard.CopiedText));
+        clipboard.CopyText("GIFT\r\n12");
+        Send(Pressed(Key.V, KeyModifiers.Control));
+        Assert.Equal(("GIFT12", "value GIFT12"), (_first.Text, _heard[^1]));
+
+        _second.Select();
+        Send(Typed("secret"), Pressed(Key.A, KeyModifiers.Control), Pressed(Key.C, KeyModifiers.Control));
+        Assert.Equal("GIFT\r\n12", clipboard.CopiedText);
+        Device.Shell = null;
     }
 
     [Fact]

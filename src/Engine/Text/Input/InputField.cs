@@ -178,7 +178,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
             {
                 case InputKind.Text:
                     _composing = "";
-                    Edit(input.Text, static (typed, text) => typed.Insert(text));
+                    Insert(input.Text);
                     break;
                 case InputKind.Composing:
                     _composing = input.Text;
@@ -203,6 +203,8 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
 
     void Press(Key key, KeyModifiers modifiers)
     {
+        // Some keyboards write letters with both keys held.
+        var isCommand = (modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) == KeyModifiers.Control;
         var select = (modifiers & KeyModifiers.Shift) != 0;
         var forwards = _label?.RightToLeft == true ? -1 : 1;
         switch (key)
@@ -235,9 +237,20 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
             case Key.End:
                 _typed.MoveTo(Text.Length, select);
                 break;
-            case Key.A when (modifiers & KeyModifiers.Control) != 0:
+            case Key.A when isCommand:
                 _typed.SelectAll();
                 break;
+            // A password is not to be read in another program.
+            case Key.C or Key.X when isCommand && !_password && _typed.Selected.Length > 0:
+                Device.CopyText(_typed.Selected);
+                if (key == Key.X)
+                {
+                    Insert("");
+                }
+                return;
+            case Key.V when isCommand:
+                Insert(OnOneLine(Device.CopiedText));
+                return;
             default:
                 return;
         }
@@ -257,6 +270,10 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
             World.MainLoop.Post(next.Select);
         }
     }
+
+    static string OnOneLine(string text) => string.Concat(text.Where(static character => !char.IsControl(character)));
+
+    void Insert(string text) => Edit(text, static (typed, text) => typed.Insert(text));
 
     void Edit<T>(T argument, Action<TypedText, T> change)
     {

@@ -20,6 +20,8 @@ sealed class TypedText
 
     public int SelectionEnd => Math.Max(Caret, Anchor);
 
+    public string Selected => Text[SelectionStart..SelectionEnd];
+
     /// <summary>Replaces everything. The caret stays where it is as long as there is text.</summary>
     public void Set(string text)
     {
