@@ -61,7 +61,7 @@ public sealed class ControlTests
     [Fact]
     public void Wheel_and_code_move_within_the_ends_and_every_change_is_told()
     {
-        var view = List(500, out var moves);
+        var view = List(550, out var moves);
         _stage.Move(100, 100, finger: 0);
         _stage.World.Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(0, -1)));
         _stage.Frame();
@@ -71,8 +71,21 @@ public sealed class ControlTests
         _stage.Frame();
         view.Content!.Offset = new Vector2(0, 50);
         _stage.Frame();
-        Assert.Equal([80, 100, 0, 50], moves);
-        Assert.Equal(0.5f, view.Position.Y, 0.001f);
+        Assert.Equal([120, 150, 0, 50], moves);
+        Assert.Equal(2 / 3f, view.Position.Y, 0.001f);
+    }
+
+    [Fact]
+    public void The_wheel_turns_the_list_also_over_a_strip_in_it()
+    {
+        var view = List(2000, out _);
+        var strip = new SceneObject("strip", view.Content!.Object);
+        strip.Add<Box>().ExtraSize = new Vector2(300, 2000);
+        (strip.Add<ScrollView>().Horizontal, strip.Get<ScrollView>()!.Vertical) = (true, false);
+        _stage.Move(100, 100, finger: 0);
+        _stage.World.Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(0, -1)));
+        _stage.Frame();
+        Assert.Equal(120, view.Content.Offset.Y);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     /// <summary>How far the content follows a drag beyond an end, in relation to the window.</summary>
     const float Stretch = 0.55f;
 
-    const float UnitsPerWheelStep = 80;
+    const float UnitsPerWheelStep = 120;
 
     /// <summary>Slower than this, in units a second, counts as rest.</summary>
     const float Rest = 1;
@@ -131,6 +131,12 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     public void OnWheel(float steps)
     {
+        if (!_vertical && Object.Parent?.GetAbove<ScrollView>() is { _vertical: true } list)
+        {
+            // A strip within a list must not catch the wheel that turns the list.
+            list.OnWheel(steps);
+            return;
+        }
         if (_content is null)
         {
             return;
