@@ -254,6 +254,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
             Width = room.X,
             Height = room.Y,
             Wrap = _wrap,
+            Even = _align == TextAlign.Centre,
             Bold = _bold,
             Italic = _italic,
             Tags = _tags,

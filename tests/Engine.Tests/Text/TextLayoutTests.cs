@@ -7,7 +7,7 @@ public sealed class TextLayoutTests
     readonly World _world = new(new ManualTime());
     readonly TextLayout _layout = new();
 
-    void Lay(string text, float width = float.MaxValue, float height = float.MaxValue, float minSize = 20, bool rightToLeft = false)
+    void Lay(string text, float width = float.MaxValue, float height = float.MaxValue, float minSize = 20, bool rightToLeft = false, bool even = false)
     {
         _world.Fonts.Shaper.Lay(text, new TextSettings
         {
@@ -16,6 +16,7 @@ public sealed class TextLayoutTests
             Width = width,
             Height = height,
             Wrap = true,
+            Even = even,
             Tags = true,
             RightToLeft = rightToLeft,
         }, _layout);
@@ -38,6 +39,16 @@ public sealed class TextLayoutTests
     public void Lines_end_where_the_language_allows_it(string text, float width, string wanted)
     {
         Lay(text, width);
+        Assert.Equal(wanted, string.Join('|', Lines()));
+    }
+
+    [Theory]
+    [InlineData("Please start the game again", 240, "Please start |the game again")]
+    [InlineData("一二三四五六七", 125, "一二三四|五六七")]
+    [InlineData("no\nreason to break", 1000, "no\n|reason to break")]
+    public void Even_lines_leave_no_word_alone(string text, float width, string wanted)
+    {
+        Lay(text, width, even: true);
         Assert.Equal(wanted, string.Join('|', Lines()));
     }
 

@@ -13,22 +13,51 @@ readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnl
         for (var step = 0; step <= steps; step++)
         {
             layout.Size = settings.Size + (smallest - settings.Size) * step / steps;
-            if (Break(partWords: false) || smallest == settings.Size)
+            if (Break(Room) || smallest == settings.Size)
             {
                 break;
             }
         }
-        if (settings.Wrap && layout.Width * layout.Size > settings.Width && !Break(partWords: true))
+        if (settings.Wrap && layout.Width > Room)
         {
-            Break(partWords: false);
+            if (!Break(Room, partWords: true))
+            {
+                Break(Room);
+            }
+        }
+        else if (settings.Even && layout.LineCount > 1)
+        {
+            EvenOut();
         }
     }
 
-    /// <summary>False when the lines need more room than there is.</summary>
-    bool Break(bool partWords)
+    /// <summary>The widest line there is room for, in font heights. A box of the text's own width must not break it for a rounding error.</summary>
+    float Room => settings.Width / layout.Size + 0.001f;
+
+    /// <summary>Finds the narrowest lines that are no more than there were, so that no single word is left for the last one.</summary>
+    void EvenOut()
     {
-        // A box of the text's own width must not break it for a rounding error.
-        var width = settings.Width / layout.Size + 0.001f;
+        const int steps = 6;
+        var lines = layout.LineCount;
+        var (tooNarrow, width) = (0f, layout.Width);
+        for (var step = 0; step < steps; step++)
+        {
+            var middle = (tooNarrow + width) / 2;
+            if (Break(middle) && layout.LineCount == lines)
+            {
+                width = middle;
+            }
+            else
+            {
+                tooNarrow = middle;
+            }
+        }
+        Break(width + 0.001f);
+    }
+
+    /// <summary>False when the lines need more room than there is.</summary>
+    bool Break(float width, bool partWords = false)
+    {
         var text = layout.Characters.AsSpan(0, layout.CharacterCount);
         var lineWidth = 0f;
         var unbroken = 0f;

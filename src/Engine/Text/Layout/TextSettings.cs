@@ -11,6 +11,10 @@ struct TextSettings
     public float Width;
     public float Height;
     public bool Wrap;
+
+    /// <summary>Makes all lines about as long as each other.</summary>
+    public bool Even;
+
     public bool Bold;
     public bool Italic;
     public bool Tags;
