@@ -42,7 +42,7 @@ public sealed class CurrencyFlyIcon : Component
             .Wait(startDelay)
             .Append(Object.TweenPosition(scatter, scatterDuration).With(Ease.OutBack, 1.6f))
             .Join(Object.TweenScale(1, scatterDuration).With(Ease.OutBack, 1.8f))
-            .Join(Object.TweenRotation(RandomUpTo(GreatestTurn), scatterDuration).With(Ease.OutBack, 1.8f))
+            .Join(Object.TweenRotation(RandomUpTo(GreatestTurn), scatterDuration))
             .CallAt(flyStart, onFlying)
             .Insert(flyStart, World.Tweens.Value(0, 1, flyDuration, Fly).With(Ease.InQuad))
             .Insert(flyStart + flyDuration * FadeStart, m_canvasGroup.TweenAlpha(0, flyDuration * (1 - FadeStart)))
