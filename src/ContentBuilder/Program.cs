@@ -103,7 +103,7 @@ int Print(IReadOnlyList<string> lines, string family)
     {
         Console.WriteLine(line);
     }
-    if (lines.Count == 0)
+    if (lines.Count == 0 && problems.Count == 0)
     {
         Console.Error.WriteLine($"No name contains '{family}'.");
         return 1;

@@ -1,7 +1,7 @@
 namespace ContentBuilder;
 
 /// <summary>
-/// A small wooden room: the sound runs between eight walls, changes sides and loses its high tones on the way.
+/// A small wooden room: shelves and corners scatter the sound, then it runs between eight walls, changes sides and loses its high tones.
 /// </summary>
 sealed class Room
 {
@@ -11,9 +11,9 @@ sealed class Room
     public const float Reverberation = 0.75f;
 
     // Without common factors, so that no pitch rings longer than others.
-    static readonly int[] Ways = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2801];
-    static readonly int[] FirstWalls = [467, 523, 743, 811, 1151, 1213, 467, 523];
+    static readonly int[] Ways = [601, 787, 1009, 1291, 1543, 1831, 2143, 2459];
 
+    readonly Scatter[][] _scatters = [[new(113), new(241), new(379)], [new(127), new(223), new(397)]];
     readonly float[][] _lines = [.. Ways.Select(way => new float[way])];
     readonly int[] _places = new int[Ways.Length];
     readonly float[] _gains = [.. Ways.Select(way => MathF.Pow(10, -3 * way / (Reverberation * Rate)))];
@@ -27,16 +27,16 @@ sealed class Room
         {
             for (var i = length - (int)Math.Min(length, 2 * Reverberation * Rate); i < length; i++)
             {
-                Step(input, output, i, heard: false, loops);
+                Step(input, output, i, heard: false);
             }
         }
         for (var i = 0; i < length; i++)
         {
-            Step(input, output, i, heard: true, loops);
+            Step(input, output, i, heard: true);
         }
     }
 
-    void Step(float[][] input, float[][] output, int at, bool heard, bool loops)
+    void Step(float[][] input, float[][] output, int at, bool heard)
     {
         Span<float> arriving = stackalloc float[Ways.Length];
         var sum = 0f;
@@ -46,20 +46,44 @@ sealed class Room
             arriving[i] = _dull[i] * _gains[i];
             sum += arriving[i];
         }
+        Span<float> entering = stackalloc float[input.Length];
+        for (var channel = 0; channel < input.Length; channel++)
+        {
+            entering[channel] = input[channel][at];
+            foreach (var scatter in _scatters[channel])
+            {
+                entering[channel] = scatter.Pass(entering[channel]);
+            }
+        }
         for (var i = 0; i < arriving.Length; i++)
         {
-            // The first walls are hit one after another, and the two sides have walls of their own.
-            var row = input[i & (input.Length - 1)];
-            var before = at - FirstWalls[i];
-            before += before < 0 && loops ? row.Length : 0;
+            var channel = i & (input.Length - 1);
             var line = _lines[i];
             ref var place = ref _places[i];
-            line[place] = (before >= 0 ? row[before] : 0) + arriving[i] - sum * 2 / Ways.Length;
+            line[place] = entering[channel] + arriving[i] - sum * 2 / Ways.Length;
             place = place + 1 < line.Length ? place + 1 : 0;
             if (heard)
             {
-                output[i & (output.Length - 1)][at] += (i & 2) == 0 ? 0.5f * arriving[i] : -0.5f * arriving[i];
+                output[channel][at] += (i & 2) == 0 ? 0.5f * arriving[i] : -0.5f * arriving[i];
             }
+        }
+    }
+
+    /// <summary>Turns one knock into many without changing its colour.</summary>
+    sealed class Scatter(int length)
+    {
+        const float Share = 0.62f;
+
+        readonly float[] _line = new float[length];
+        int _place;
+
+        public float Pass(float sample)
+        {
+            var before = _line[_place];
+            var kept = sample - Share * before;
+            _line[_place] = kept;
+            _place = _place + 1 < length ? _place + 1 : 0;
+            return before + Share * kept;
         }
     }
 }

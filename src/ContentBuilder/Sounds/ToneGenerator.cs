@@ -99,7 +99,9 @@ static class ToneGenerator
     static void Shape(Tone tone, float[] samples)
     {
         var end = tone.Attack + tone.Hold + tone.Decay;
-        var (first, second, low, volume) = (0f, 0f, 0f, 0f);
+        var (first, second, low) = (0f, 0f, 0f);
+        var (volume, change) = (Envelope.At(tone, 0), 0f);
+        var gain = tone.Volume * tone.Force;
         var pass = PassOf(tone.LowPass.From);
         var keep = PassOf(tone.HighPass);
         var isMuffled = tone.LowPass.From < 20000 || !tone.LowPass.IsSteady;
@@ -110,10 +112,11 @@ static class ToneGenerator
             {
                 pass = PassOf(tone.LowPass.From * MathF.Pow(tone.LowPass.To / tone.LowPass.From, Math.Min(1, time / end)));
             }
-            if (i % Stretch == 0 || time < 0.01f)
+            if (i % Stretch == 0)
             {
-                volume = tone.Volume * tone.Force * Envelope.At(tone, time);
+                change = (Envelope.At(tone, time + Stretch / (float)Rate) - volume) / Stretch;
             }
+            volume += change;
             var sample = samples[i];
             if (isMuffled)
             {
@@ -130,7 +133,7 @@ static class ToneGenerator
             {
                 sample = MathF.Tanh(sample * tone.Drive);
             }
-            samples[i] = sample * volume * Math.Min(1, (samples.Length - i) / 240f);
+            samples[i] = sample * volume * gain * Math.Min(1, (samples.Length - i) / 240f);
         }
     }
 
