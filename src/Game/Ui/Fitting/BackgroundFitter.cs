@@ -10,7 +10,9 @@ public sealed class BackgroundFitter : Component
 
     private Box? parentRect;
     private Image? backgroundImage;
-    private int lastResolution;
+    private (int Width, int Height) lastResolution;
+
+    private (int Width, int Height) Resolution => (World.Screen.Width, World.Screen.Height);
 
     public void AdjustScale()
     {
@@ -36,15 +38,15 @@ public sealed class BackgroundFitter : Component
         {
             GiveUp("needs an image with a picture");
         }
-        lastResolution = World.Screen.Version;
+        lastResolution = Resolution;
         AdjustScale();
     }
 
     protected override void Update()
     {
-        if (lastResolution != World.Screen.Version)
+        if (lastResolution != Resolution)
         {
-            lastResolution = World.Screen.Version;
+            lastResolution = Resolution;
             AdjustScale();
         }
     }

@@ -190,7 +190,7 @@ public abstract class UiBase : Component
 
     private void Slide(UiActionType from, Action call)
     {
-        float width = World.Screen.Width;
+        float width = Object.Box!.Size.X;
         Object.Position = new Vector2(from == UiActionType.ToRight ? width : -width, 0);
         Object.TweenX(0, SlideSeconds).OnComplete(call);
     }

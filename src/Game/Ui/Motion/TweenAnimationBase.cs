@@ -132,7 +132,7 @@ public abstract class TweenAnimationBase : Component
         }
     }
 
-    protected void KillTween()
+    private void KillTween()
     {
         Tween? tween = m_tween;
         m_tween = null;

@@ -97,11 +97,7 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
         return sequence.BoundTo(this).OnComplete(() => m_onCompleted?.Invoke());
     }
 
-    protected override void OnDestroyed()
-    {
-        GiveAutoPlayBack();
-        KillTween();
-    }
+    protected override void OnDestroyed() => GiveAutoPlayBack();
 
     private void GiveAutoPlayBack()
     {
