@@ -41,6 +41,37 @@ public sealed class SoundTests : IDisposable
         Assert.True(samples[..480].Max(x => Math.Abs((int)x)) > 500);
     }
 
+    [Theory]
+    [InlineData("a4", "C", 440)]
+    [InlineData("1", "Am", 262)]
+    [InlineData("5", "Am", 659)]
+    [InlineData("R", "C/E", 330)]
+    [InlineData("S", "Bb7", 415)]
+    [InlineData("O", "F#m", 740)]
+    public void Players_find_their_notes_in_the_chord(string sign, string chord, float expected)
+    {
+        _trial.Write("sounds/music.txt", $"song trial 60\ninst one sine hold=.9 d=.01 low=c4\npart A C {chord}\none . . . . . . . . {sign} - - - - - - -");
+        Assert.Empty(_trial.Build());
+        var second = SamplesOf("trial").Where((_, i) => i % 2 == 0).Skip(5 * AudioClip.Rate).Take(AudioClip.Rate).ToArray();
+        var beats = second.Zip(second.Skip(1)).Count(x => x.First < 0 && x.Second >= 0);
+        Assert.Equal(expected, beats, 2f);
+    }
+
+    [Fact]
+    public void Parts_follow_the_plan_in_its_speed()
+    {
+        _trial.Write("sounds/music.txt", """
+            song trial 60
+            inst one sine
+            part A C
+            one c4 - - - - - - -
+            part B like A F G
+            play A B 120 A
+            """);
+        Assert.Empty(_trial.Build());
+        Assert.Equal(4 + 8 + 2, _trial.Open().Find<AudioClip>("trial")!.Length, 0.01f);
+    }
+
     [Fact]
     public void Notes_of_a_packed_song_sound_in_their_time()
     {
@@ -70,9 +101,18 @@ public sealed class SoundTests : IDisposable
             drum x
             inst bass saw
             bass c2 .
+            song parts 100
+            inst bass saw
+            part A C H7
+            part B
+            bass c2 . | R . . . . . . .
+            part C
+            bass R . . .
+            play A D
             """);
         Assert.Equal([
             "sounds/music.txt:1", "sounds/music.txt:3", "sounds/music.txt:4",
+            "sounds/music.txt:9", "sounds/music.txt:11", "sounds/music.txt:12", "sounds/music.txt:14",
             "sounds/sounds.txt:1", "sounds/sounds.txt:2", "sounds/sounds.txt:3", "sounds/sounds.txt:4", "sounds/sounds.txt:5",
         ], _trial.Build().Select(x => x[..x.IndexOf(": ", StringComparison.Ordinal)]));
     }

@@ -1,36 +1,29 @@
 namespace ContentBuilder;
 
 /// <summary>Somebody in the band of a song.</summary>
-/// <param name="Lowest">Chords are laid from this pitch upwards.</param>
-/// <param name="Strum">Seconds from one string of a chord to the next.</param>
-/// <param name="Slide">Seconds from one note to the next without a gap between them.</param>
-sealed record Player(IReadOnlyList<Tone> Tones, int Lowest, float Strum, float Slide)
+sealed record Player(IReadOnlyList<Tone> Tones)
 {
-    /// <summary>Null when a setting is wrong. What is no habit of a player is left to the instrument.</summary>
-    public static Player? Read(IReadOnlyList<string> words, Func<string[], IReadOnlyList<Tone>?> readTones)
+    /// <summary>Chords are laid from this pitch upwards.</summary>
+    public int Lowest { get; init; } = 60;
+
+    /// <summary>Seconds from one string of a chord to the next.</summary>
+    public float Strum { get; init; }
+
+    /// <summary>Seconds from one note to the next without a gap between them.</summary>
+    public float Slide { get; init; }
+
+    /// <summary>Null when this is no habit of a player, such as "low=g3" or "strum=.01".</summary>
+    public Player? With(string word)
     {
-        var (lowest, strum, slide) = ((int?)60, 0f, 0f);
-        var rest = new List<string>();
-        var isGood = true;
-        foreach (var word in words)
+        var parts = word.Split('=');
+        var value = 0f;
+        var isNumber = parts.Length == 2 && Numbers.TryRead(parts[1], out value) && value >= 0;
+        return parts[0] switch
         {
-            if (word.StartsWith("low="))
-            {
-                lowest = Pitch.Read(word[4..]);
-            }
-            else if (word.StartsWith("strum="))
-            {
-                isGood &= Numbers.TryRead(word.AsSpan(6), out strum);
-            }
-            else if (word.StartsWith("slide="))
-            {
-                isGood &= Numbers.TryRead(word.AsSpan(6), out slide);
-            }
-            else
-            {
-                rest.Add(word);
-            }
-        }
-        return isGood && lowest is { } pitch && readTones([.. rest]) is { } tones ? new Player(tones, pitch, strum, slide) : null;
+            "low" when Pitch.Read(parts[^1]) is { } pitch => this with { Lowest = pitch },
+            "strum" when isNumber => this with { Strum = value },
+            "slide" when isNumber => this with { Slide = value },
+            _ => null,
+        };
     }
 }

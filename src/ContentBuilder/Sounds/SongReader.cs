@@ -49,17 +49,26 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
         }
     }
 
+    // inst NAME INSTRUMENT-or-WAVE [low=PITCH] [strum=SECONDS] [slide=SECONDS] [settings of the tone]
     void ReadPlayer(Place at, string[] words)
     {
-        var player = Player.Read(words[2..], tone =>
+        var player = new Player([]);
+        var tone = new List<string>();
+        foreach (var word in words[2..])
         {
-            var instrument = tone.Length > 0 ? orchestra.Read(at, tone) : null;
-            _text.Add(instrument?.Text ?? "");
-            return instrument?.Tones;
-        });
-        if (player is not null)
+            if (player.With(word) is { } changed)
+            {
+                player = changed;
+            }
+            else
+            {
+                tone.Add(word);
+            }
+        }
+        if (tone.Count > 0 && orchestra.Read(at, [.. tone]) is { } instrument)
         {
-            song.AddPlayer(words[1], player);
+            _text.Add(instrument.Text);
+            song.AddPlayer(words[1], player with { Tones = instrument.Tones });
         }
     }
 
@@ -67,6 +76,7 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
     void ReadPart(Place at, string[] words)
     {
         _part = new SongPart(at, words[1], song.BarLength);
+        song.AddPart(_part);
         var chords = words[2..];
         if (chords.Length > 1 && chords[0] == "like")
         {
@@ -91,7 +101,6 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
         {
             _part.SetChords(bars);
         }
-        song.AddPart(_part);
     }
 
     // play PART ...        a number among them is a new speed
