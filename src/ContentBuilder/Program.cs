@@ -7,9 +7,9 @@ const string Usage = """
     usage: ContentBuilder CONTENT OUTPUT
              Turns the content folder into packs in the output folder. Draws and composes only what changed.
            ContentBuilder --sheet FAMILY FILE.png
-             Draws all pictures whose names contain FAMILY on one sheet.
-           ContentBuilder --motion RIGS CLIPS FILE.png
-             Draws all rigs whose names contain RIGS in ten moments of all clips whose names contain CLIPS.
+             Draws all pictures of a family on one sheet. FAMILY is a part of their names, or a folder or file of content/art.
+           ContentBuilder --motion FAMILY FILE.png
+             Draws all rigs of a family in ten moments of the clips that are named after them.
            ContentBuilder --sounds FAMILY FILE.png or FILE.wav
              Shows all sounds and songs whose names contain FAMILY, their course and their pitches, or plays them into a file.
            ContentBuilder --missing
@@ -23,7 +23,7 @@ try
     return args switch
     {
         ["--sheet", var family, var file] => DrawPictures(family, file),
-        ["--motion", var rigs, var clips, var file] => DrawMotion(rigs, clips, file),
+        ["--motion", var family, var file] => DrawMotion(family, file),
         ["--sounds", var family, var file] => DrawSounds(family, file),
         ["--missing"] => ListMissing(),
         [var content, var output] => Build(content, output),
@@ -59,12 +59,12 @@ int DrawPictures(string family, string file)
     return Print(new ContactSheet(book, new PictureRenderer(book, signs), problems).Draw(family, file), family);
 }
 
-int DrawMotion(string rigs, string clips, string file)
+int DrawMotion(string family, string file)
 {
     var signs = new Signs(FindSigns());
     var content = new ContentFolder("content");
     var book = new ArtBook(content, signs, problems);
-    return Print(new MotionSheet(book, new ClipBook(content, problems), new PictureRenderer(book, signs)).Draw(rigs, clips, file), rigs);
+    return Print(new MotionSheet(book, new ClipBook(content, problems), new PictureRenderer(book, signs)).Draw(family, file), family);
 }
 
 int DrawSounds(string family, string file)
@@ -105,7 +105,7 @@ int Print(IReadOnlyList<string> lines, string family)
     }
     if (lines.Count == 0 && problems.Count == 0)
     {
-        Console.Error.WriteLine($"No name contains '{family}'.");
+        Console.Error.WriteLine($"Nothing belongs to '{family}'.");
         return 1;
     }
     return problems.Count == 0 ? 0 : Fail("content", "The sheet may lack what they are about.");

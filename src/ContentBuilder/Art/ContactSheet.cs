@@ -1,63 +1,72 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace ContentBuilder;
 
 /// <summary>
-/// One picture of many sprites for looking at them: large, then as small as in the game, then as a silhouette. Painted scenes stand
-/// below. The names are printed in the same order, row by row; a star follows those that reach the edge of their drawing and may be cut off.
+/// One picture of many sprites for looking at them: large, then as small as in the game, then as a silhouette, with their names. Painted
+/// scenes stand below. Names of one drawing stand together. A red name with a star belongs to a drawing that reaches its edge and may be
+/// cut off.
 /// </summary>
 public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problems problems)
 {
     const int Columns = 8;
     const int CellWidth = 180;
-    const int CellHeight = 230;
-    const int SceneHeight = 1080;
+    const int CellHeight = 248;
+    const StringComparison Letters = StringComparison.OrdinalIgnoreCase;
+    const int Scenes = 3;
+    const int SceneWidth = Columns * CellWidth / Scenes;
 
     static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>Gives the rows of names; none when no picture's name holds the family's.</summary>
+    /// <summary>A family is a part of names, or a folder or file of content/art. Gives the names; none when nothing belongs to it.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
     {
         // Figures are shown whole, not in their pieces, and creatures from the sides that are drawn.
         var pieces = book.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).Concat(book.Figures.SelectMany(x => x.Pieces)).ToHashSet();
-        var rows = book.Rigs.Select(rig => new ArtSprite(rig.Where, rig.Label, "", rig.Name, rig.Size, book.LayersOf(rig)))
+        var sprites = book.Rigs.Select(rig => new ArtSprite(rig.Where, rig.Label, "", rig.Name, rig.Size, book.LayersOf(rig)))
             .Concat(book.Sprites.Where(x => x.MirrorOf.Length == 0 && !pieces.Contains(x.Name)))
-            .Where(x => IsInFamily(x.Name))
-            .Chunk(Columns)
+            .GroupBy(x => string.Join('|', x.Layers))
+            .Where(same => same.Any(x => IsInFamily(x.Where, x.Name)))
+            .Select(same => same.First() with { Name = string.Join(" = ", same.Select(x => x.Name)) })
             .ToList();
-        var scenes = book.Scenes.Where(x => IsInFamily(x.Name)).ToList();
-        if (rows.Count + scenes.Count == 0)
+        // High ones beside high ones, and none larger than it is in the game.
+        var scenes = book.Scenes.Where(x => IsInFamily(x.Where, x.Name)).OrderBy(x => ShownSize(x).Y).Chunk(Scenes).ToList();
+        if (sprites.Count + scenes.Count == 0)
         {
             return [];
         }
-        var drawings = problems.Collect(rows.SelectMany(x => x), sprite => renderer.Draw(sprite, PictureRenderer.PixelsFor(128)));
-        var marks = drawings.ConvertAll(x => ReachesEdge(x) ? "*" : "");
-        var paintings = problems.Collect(scenes, renderer.Draw);
-        var width = Math.Max(rows.Count > 0 ? rows[0].Length * CellWidth : 0, paintings.Sum(WidthOnSheet));
-        using var sheet = HouseStyle.NewBitmap(width, rows.Count * CellHeight + (paintings.Count > 0 ? SceneHeight : 0));
-        using (var canvas = new SKCanvas(sheet))
+        var top = (sprites.Count + Columns - 1) / Columns * CellHeight;
+        using var sheet = HouseStyle.NewBitmap(
+            (scenes.Count > 0 ? Columns : Math.Min(sprites.Count, Columns)) * CellWidth, top + scenes.Sum(HeightOf));
+        using var canvas = new SKCanvas(sheet);
+        canvas.Clear(Meadow[1]);
+        using var text = new SheetText();
+        // Row by row: all together would not fit into memory.
+        foreach (var (row, chunk) in sprites.Chunk(Columns).Index())
         {
-            for (var i = 0; i < drawings.Count; i++)
+            var drawings = problems.Collect(chunk, sprite => (Sprite: sprite, Bitmap: renderer.Draw(sprite, PictureRenderer.PixelsFor(128))));
+            foreach (var (column, drawing) in drawings.Index())
             {
-                DrawCell(canvas, drawings[i], i % Columns, i / Columns);
-                drawings[i].Dispose();
+                DrawCell(canvas, text, drawing.Sprite.Name, drawing.Bitmap, column, row);
+                drawing.Bitmap.Dispose();
             }
-            var left = 0;
-            foreach (var painting in paintings)
+        }
+        foreach (var row in scenes)
+        {
+            foreach (var (column, painting) in problems.Collect(row, scene => (Scene: scene, Bitmap: renderer.Draw(scene))).Index())
             {
-                using var image = SKImage.FromBitmap(painting);
-                canvas.DrawImage(image, SKRect.Create(left, rows.Count * CellHeight, WidthOnSheet(painting), SceneHeight), Smooth);
-                left += WidthOnSheet(painting);
-                painting.Dispose();
+                DrawScene(canvas, text, painting.Scene, painting.Bitmap, column * SceneWidth, top);
+                painting.Bitmap.Dispose();
             }
+            top += HeightOf(row);
         }
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
-        var names = rows.SelectMany(x => x).Zip(marks, (sprite, mark) => sprite.Name + mark);
-        return [.. names.Chunk(Columns).Select(row => string.Join("  ", row)), .. scenes.Select(x => x.Name)];
+        return [.. sprites.Select(x => x.Name), .. scenes.SelectMany(x => x).Select(x => x.Name)];
 
-        bool IsInFamily(string name) => name.Contains(family, StringComparison.OrdinalIgnoreCase);
+        bool IsInFamily(Place where, string name) => where.File.Contains(family, Letters) || name.Contains(family, Letters);
     }
 
     static bool ReachesEdge(SKBitmap drawing)
@@ -67,9 +76,19 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
             || picture.Left + picture.Width == picture.FullWidth || picture.Top + picture.Height == picture.FullHeight;
     }
 
-    static int WidthOnSheet(SKBitmap painting) => painting.Width * SceneHeight / painting.Height;
+    static Vector2 ShownSize(ArtScene scene) => scene.Size * Math.Min(1, (SceneWidth - 8) / scene.Size.X);
 
-    void DrawCell(SKCanvas canvas, SKBitmap drawing, int column, int row)
+    static int HeightOf(ArtScene[] row) => 28 + (int)row.Max(scene => ShownSize(scene).Y);
+
+    static void DrawScene(SKCanvas canvas, SheetText text, ArtScene scene, SKBitmap painting, int left, int top)
+    {
+        text.Write(canvas, scene.Name, left + SceneWidth / 2f, top + 18, SceneWidth - 8);
+        using var image = SKImage.FromBitmap(painting);
+        var size = ShownSize(scene);
+        canvas.DrawImage(image, SKRect.Create(left + (SceneWidth - size.X) / 2, top + 24, size.X, size.Y), Smooth);
+    }
+
+    static void DrawCell(SKCanvas canvas, SheetText text, string name, SKBitmap drawing, int column, int row)
     {
         canvas.Save();
         canvas.Translate(column * CellWidth, row * CellHeight);
@@ -82,6 +101,8 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
         using var black = SKColorFilter.CreateBlendMode(SKColors.Black, SKBlendMode.SrcIn);
         using var silhouette = new SKPaint { ColorFilter = black };
         Put(136, 194, 56, silhouette);
+        var isCut = ReachesEdge(drawing);
+        text.Write(canvas, isCut ? $"{name} *" : name, CellWidth / 2f, CellHeight - 6, CellWidth - 8, isWarning: isCut);
         canvas.Restore();
 
         void Put(float x, float y, float side, SKPaint? paint = null)

@@ -4,8 +4,7 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>
-/// Figures in the moments of their clips, one row for each figure and clip, drawn as the game shows them. The names are printed in the
-/// same order.
+/// Figures in the moments of their clips, one row for each figure and clip, drawn as the game shows them.
 /// </summary>
 public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer renderer)
 {
@@ -16,12 +15,12 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
     static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
     static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <summary>Gives a line for each row; none when no rig or no clip has such a name.</summary>
-    public IReadOnlyList<string> Draw(string rigs, string motions, string file)
+    /// <summary>Shows a family of figures in the clips that are named after them. Gives a line for each row; none when there is nothing.</summary>
+    public IReadOnlyList<string> Draw(string family, string file)
     {
-        var rows = book.Rigs.Where(x => x.Name.Contains(rigs, StringComparison.OrdinalIgnoreCase))
-            .SelectMany(_ => clips.Clips.Where(x => x.Name.Contains(motions, StringComparison.OrdinalIgnoreCase)),
-                (rig, entry) => (Rig: rig, Clip: Clip.ReadAll(entry.Text, (_, _) => { })[0]))
+        var rows = book.Rigs
+            .Where(x => x.Where.File.Contains(family, StringComparison.OrdinalIgnoreCase) || x.Name.Contains(family, StringComparison.OrdinalIgnoreCase))
+            .SelectMany(FindClips, (rig, clip) => (Rig: rig, Clip: clip))
             .ToList();
         if (rows.Count == 0)
         {
@@ -29,11 +28,13 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
         }
         using var sheet = HouseStyle.NewBitmap(Moments * CellWidth, rows.Count * CellHeight);
         using var canvas = new SKCanvas(sheet);
+        using var text = new SheetText();
         var drawings = new Dictionary<string, SKImage>();
         for (var row = 0; row < rows.Count; row++)
         {
             using var ground = new SKPaint { Color = Meadow[row % 2] };
             canvas.DrawRect(0, row * CellHeight, sheet.Width, CellHeight, ground);
+            text.Write(canvas, $"{rows[row].Rig.Name}  {Describe(rows[row].Clip)}", 8, (row + 1) * CellHeight - 6, sheet.Width - 16, centred: false);
             for (var moment = 0; moment < Moments; moment++)
             {
                 var clip = rows[row].Clip;
@@ -46,8 +47,17 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
         }
         using var stream = File.Create(file);
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
-        return [.. rows.Select(x => $"{x.Rig.Name}  {Describe(x.Clip)}")];
+        return [.. rows.Select(x => $"{x.Rig.Name} {x.Clip.Name}")];
     }
+
+    // "stove.rest" moves "stove1" to "stove3", but "hamster.rest" no "hamsterball", which has clips of its own.
+    IEnumerable<Clip> FindClips(ArtRig rig) => clips.Clips
+        .Where(x => rig.Name.StartsWith(FamilyOf(x.Name), StringComparison.Ordinal))
+        .GroupBy(x => FamilyOf(x.Name))
+        .MaxBy(x => x.Key.Length)?
+        .Select(x => Clip.ReadAll(x.Text, (_, _) => { })[0]) ?? [];
+
+    static string FamilyOf(string clip) => clip.Split('.')[0];
 
     // Around its origin.
     void DrawFigure(SKCanvas canvas, ArtRig rig, Clip clip, float time, Dictionary<string, SKImage> drawings)

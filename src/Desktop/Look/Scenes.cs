@@ -5,6 +5,8 @@ static class Scenes
 {
     public static readonly IReadOnlyDictionary<string, Action<Stage>> All = new SortedDictionary<string, Action<Stage>>(StringComparer.Ordinal)
     {
+        ["battle"] = static stage => BattleScene.Fill(stage, "ground.meadow"),
+        ["battle-farm"] = static stage => BattleScene.Fill(stage, "ground.farm"),
         ["creatures"] = static stage => CreatureScene.Walk(stage, "Mon_"),
         ["creatures-attack"] = static stage => CreatureScene.Play(stage, "Mon_", "attack"),
         ["creatures-end"] = CreatureScene.End,
@@ -17,6 +19,5 @@ static class Scenes
         ["shots"] = ShotScene.Fill,
         ["text"] = TextScene.Fill,
         ["towers"] = TowerScene.Fill,
-        ["world"] = WorldScene.Fill,
     };
 }
