@@ -13,7 +13,7 @@ const string Usage = """
            ContentBuilder --sounds FAMILY FILE.png or FILE.wav
              Shows all sounds and songs whose names contain FAMILY, their course and their pitches, or plays them into a file.
            ContentBuilder --missing
-             Lists what the game's code looks up and the content does not have yet.
+             Lists what the game's code looks up and the content does not have, and what the rest comes with.
     """;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -88,10 +88,11 @@ int ListMissing()
     ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
     var books = new Books("content", new Signs(FindSigns()), problems);
     var count = 0;
-    foreach (var (kind, missing) in new WantedAssets(books, new ContentFolder("content"), problems).Find())
+    foreach (var group in new WantedAssets(books, new ContentFolder("content"), problems).Find())
     {
-        Console.WriteLine($"{kind}: {string.Join(' ', missing)}");
-        count += missing.Count;
+        var names = string.Join(' ', group.Missing);
+        Console.WriteLine(group.IsLater ? $"({group.Missing.Count} come with {group.Title}: {names})" : $"MISSING {group.Title}: {names}");
+        count += group.IsLater ? 0 : group.Missing.Count;
     }
     Console.WriteLine($"{count} missing");
     return problems.Count > 0 ? Fail("content", "The list may be wrong.") : count == 0 ? 0 : 1;

@@ -1,44 +1,105 @@
 using System.Text.RegularExpressions;
+using System.Xml.Linq;
 using Game;
 using Tables;
 
 namespace ContentBuilder;
 
-/// <summary>Compares what the content has with the names that the game's code looks up, as content/wanted.txt lists them.</summary>
+/// <summary>
+/// Compares what the content has with the names that the game's code looks up, as content/wanted.txt lists them. Words after a colon
+/// tell what the rest of a line comes with, so that a real gap stands out.
+/// </summary>
 public sealed partial class WantedAssets(Books books, ContentFolder content, Problems problems)
 {
     const string File = "wanted.txt";
 
     readonly Dictionary<string, List<Dictionary<string, string>>> _tables = [];
 
-    /// <summary>For each label and kind the names that are missing.</summary>
-    public IEnumerable<(string Kind, List<string> Missing)> Find()
+    /// <summary>The names that are missing, for each label and kind or for what they come with.</summary>
+    /// <param name="IsLater">Nobody needs them yet.</param>
+    public readonly record struct Group(string Title, bool IsLater, IReadOnlyList<string> Missing);
+
+    public IEnumerable<Group> Find()
     {
         var missing = new List<(string Kind, string Name)>();
+        var later = new Dictionary<(string Kind, string Name), string>();
         foreach (var (where, text) in content.ReadLines(File))
         {
-            var words = Word().Matches(text).Select(x => x.Value).ToList();
-            if (words.Count < 3 || !Enum.TryParse<AssetBundleName>(words[0], out var label) || FinderOf(words[1]) is not { } has)
+            var (line, reason) = text.IndexOf(" : ", StringComparison.Ordinal) is var colon and > 0 ? (text[..colon], text[(colon + 3)..]) : (text, "");
+            var words = Word().Matches(line).Select(x => x.Value).ToList();
+            if (words.Count < 3 || FinderOf(words[1]) is not { } findMissing)
             {
-                problems.Add(where, "A wanted asset is written: LABEL picture, sound, template, clip or material, NAME ...");
+                problems.Add(where, "A wanted asset is written: LABEL picture, sound, template, state, clip or material, NAME ...");
                 continue;
             }
-            var names = words.Skip(2).SelectMany(word => Expand(where, word));
-            missing.AddRange(names.Where(name => !has(label, name)).Select(name => ($"{label} {words[1]}", name)));
+            var names = words.Skip(2).SelectMany(word => Expand(where, word)).ToList();
+            var found = new List<(string Kind, string Name)>();
+            foreach (var label in Expand(where, words[0]).SelectMany(name => ReadLabel(where, name)))
+            {
+                found.AddRange(names.SelectMany(name => findMissing(label, name)).Select(name => ($"{label} {words[1]}", name)));
+            }
+            missing.AddRange(found);
+            if (reason.Length > 0)
+            {
+                found.ForEach(x => later.TryAdd(x, reason));
+                if (found.Count == 0)
+                {
+                    problems.Add(where, $"All of this is there. Take ': {reason}' away.");
+                }
+            }
         }
-        return missing.GroupBy(x => x.Kind).Select(x => (x.Key, x.Select(y => y.Name).Distinct().ToList()));
+        return missing.Distinct()
+            .GroupBy(x => later.TryGetValue(x, out var reason) ? (Title: reason, IsLater: true) : (Title: x.Kind, IsLater: false))
+            .Select(x => new Group(x.Key.Title, x.Key.IsLater, [.. x.Select(y => y.Name)]))
+            .OrderByDescending(x => x.IsLater);
     }
 
-    Func<AssetBundleName, string, bool>? FinderOf(string kind) => kind switch
+    IEnumerable<AssetBundleName> ReadLabel(Place where, string name)
     {
-        "picture" => (label, name) => books.Art.Sprites.Any(x => x.Label == label && x.Name == name)
-            || books.Art.Scenes.Any(x => x.Label == label && x.Name == name),
-        "sound" => (label, name) => books.Sounds.Sounds.Any(x => x.Label == label && x.Name == name),
-        "template" => (label, name) => books.Templates.Templates.Any(x => x.Label == label && x.Name == name),
-        "clip" => (label, name) => books.Clips.Find(name)?.Label == label,
-        "material" => (label, name) => books.Materials.Materials.Any(x => x.Label == label && x.Name == name),
+        if (Enum.TryParse<AssetBundleName>(name, out var label))
+        {
+            return [label];
+        }
+        problems.Add(where, $"There is no label '{name}'.");
+        return [];
+    }
+
+    Func<AssetBundleName, string, IEnumerable<string>>? FinderOf(string kind) => kind switch
+    {
+        "picture" => Unless((label, name) => books.Art.Sprites.Any(x => x.Label == label && x.Name == name)
+            || books.Art.Scenes.Any(x => x.Label == label && x.Name == name)),
+        "sound" => Unless((label, name) => books.Sounds.Sounds.Any(x => x.Label == label && x.Name == name)),
+        "template" => Unless((label, name) => books.Templates.Templates.Any(x => x.Label == label && x.Name == name)),
+        "state" => FindMissingEvents,
+        "clip" => Unless((label, name) => books.Clips.Find(name)?.Label == label),
+        "material" => Unless((label, name) => books.Materials.Materials.Any(x => x.Label == label && x.Name == name)),
         _ => null,
     };
+
+    static Func<AssetBundleName, string, IEnumerable<string>> Unless(Func<AssetBundleName, string, bool> has) =>
+        (label, name) => has(label, name) ? [] : [name];
+
+    // [TEMPLATE/]STATE+EVENT+EVENT: an animator has such a state, or one that waits for such a number, and each of them tells the events.
+    IEnumerable<string> FindMissingEvents(AssetBundleName label, string wanted)
+    {
+        var (template, rest) = wanted.Split('/') is [var first, var second] ? (first, second) : ("", wanted);
+        var templates = books.Templates.Templates.Where(x => x.Label == label && (template.Length == 0 || x.Name == template)).ToList();
+        if (template.Length > 0 && templates.Count == 0)
+        {
+            // Its own line tells that it is missing.
+            return [];
+        }
+        var words = rest.Split('+');
+        var states = templates.SelectMany(x => x.Top.Descendants("states")).Elements()
+            .Where(x => x.Attribute("name")?.Value == words[0] || x.Attribute("when")?.Value == words[0])
+            .ToList();
+        return states.Count == 0
+            ? [wanted]
+            : from clip in states.Select(x => x.Attribute("clip")?.Value ?? "").Distinct()
+              from happening in words.Skip(1)
+              where books.Clips.Find(clip) is not { } entry || !entry.Text.Contains($" {happening}")
+              select $"{words[0]}:{clip}+{happening}";
+    }
 
     IEnumerable<string> Expand(Place where, string pattern)
     {
@@ -53,6 +114,10 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
 
     IEnumerable<string> ValuesOf(Place where, Match hole)
     {
+        if (hole.Groups["list"].Success)
+        {
+            return hole.Groups["list"].Value.Split(',');
+        }
         if (hole.Groups["from"].Success)
         {
             var first = int.Parse(hole.Groups["from"].ValueSpan);
@@ -85,6 +150,6 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
     [GeneratedRegex(@"(?:\{[^}]*\}|[^\s{])+")]
     private static partial Regex Word();
 
-    [GeneratedRegex(@"\{(?:(?<from>\d+)\.\.(?<to>\d+)|(?<table>\w+)\.(?<column>\w+)(?: (?<filter>\w+)=(?<value>[^}]*))?)\}")]
+    [GeneratedRegex(@"\{(?:(?<list>\w+(?:,\w+)+)|(?<from>\d+)\.\.(?<to>\d+)|(?<table>\w+)\.(?<column>\w+)(?: (?<filter>\w+)=(?<value>[^}]*))?)\}")]
     private static partial Regex Hole();
 }

@@ -49,7 +49,9 @@ sealed class ContentTrial : IDisposable
         var problems = new Problems();
         var folder = Path.Combine(_folder, "content");
         var books = new Books(folder, new Signs(Path.Combine(_folder, "signs-1")), problems);
-        var missing = new WantedAssets(books, new ContentFolder(folder), problems).Find().Select(x => $"{x.Kind}: {string.Join(' ', x.Missing)}").ToList();
+        var missing = new WantedAssets(books, new ContentFolder(folder), problems).Find()
+            .Select(x => $"{(x.IsLater ? "later " : "")}{x.Title}: {string.Join(' ', x.Missing)}")
+            .ToList();
         return [.. problems.Lines(), .. missing];
     }
 

@@ -17,11 +17,40 @@ public sealed class WantedTests : IDisposable
             Battle picture tower_11
             Battle picture x_{CsvTower.Colour}
             somewhere
+            Somewhere picture x
             """);
         Assert.Equal([
             "wanted.txt:4: {CsvTower.Colour} names no column of CsvTower.",
-            "wanted.txt:5: A wanted asset is written: LABEL picture, sound, template, clip or material, NAME ...",
+            "wanted.txt:5: A wanted asset is written: LABEL picture, sound, template, state, clip or material, NAME ...",
+            "wanted.txt:6: There is no label 'Somewhere'.",
             "Common picture: tower_21 grid_2_2 step_2 step_3", "Audio sound: atk_boom", "Battle picture: tower_11",
         ], _trial.ListMissing());
+    }
+
+    [Fact]
+    public void Tells_gaps_from_what_comes_later()
+    {
+        _trial.Write("art/sprites.txt", "step_1 : square");
+        _trial.Write("wanted.txt", """
+            Common picture step_{1..4}
+            Common picture step_{3,4} : the stairs
+            Common picture step_1 : the door
+            """);
+        Assert.Equal([
+            "wanted.txt:3: All of this is there. Take ': the door' away.", "later the stairs: step_3 step_4", "Common picture: step_2",
+        ], _trial.ListMissing());
+    }
+
+    [Fact]
+    public void Finds_states_whose_clips_keep_silent()
+    {
+        _trial.Write("art/clips.txt", "clip shoot 1 once\nbody x 0:0 1:1\nevent .5 OnShot\nclip sleep 1 loop\nbody x 0:0 1:1");
+        foreach (var (name, clip) in new[] { ("Tower", "shoot"), ("Stone", "sleep") })
+        {
+            _trial.Write($"objects/{name}.xml",
+                $"""<Object at="0 0"><Animator><states><Item name="fire" when="Mode=2" clip="{clip}"/></states></Animator></Object>""");
+        }
+        _trial.Write("wanted.txt", "Battle state Tower/fire+OnShot Tower/rest Cloud/rest fire+OnShot Mode=2 Mode=3");
+        Assert.Equal(["Battle state: Tower/rest fire:sleep+OnShot Mode=3"], _trial.ListMissing());
     }
 }

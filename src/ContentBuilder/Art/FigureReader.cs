@@ -12,7 +12,7 @@ namespace ContentBuilder;
 /// footL 47,106 : foot             layer, the point it turns about, recipe; from the back to the front
 /// body : blob eyes
 /// body/spoon 100,80 : spoonhand   a layer that moves along with another
-/// slant sharp=2                   the whole picture of this side is also shown twice as large
+/// slant sharp=2 ol=3              the whole picture of this side is also shown twice as large, with an outline of its own
 /// </code>
 /// The whole pictures are named Mon_11_0 to Mon_11_7, from right against the clock, or as numbers= tells.
 /// </summary>
@@ -20,6 +20,9 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
 {
     const float UsualSize = 128;
     const float UsualOutline = 3.2f;
+
+    /// <summary>Only battles move the layers, whoever else shows the whole pictures.</summary>
+    const AssetBundleName PieceLabel = AssetBundleName.Battle;
 
     readonly List<ArtFigure> _figures = [];
 
@@ -29,6 +32,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
     float _outline;
     int _side;
     float _sharpness;
+    float _thinness;
     readonly List<ArtLayer> _whole = [];
 
     public IReadOnlyCollection<ArtFigure> Figures => _figures;
@@ -53,7 +57,9 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
             {
                 EndSide();
                 _side = side;
-                _sharpness = ReadOptions(where, words[1..], "sharp").Number("sharp", 1);
+                var settings = ReadOptions(where, words[1..], "sharp", "ol");
+                _sharpness = settings.Number("sharp", 1);
+                _thinness = _outline > 0 ? settings.Number("ol", _outline) / _outline : 1;
             }
             else
             {
@@ -96,11 +102,11 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         {
             var name = $"{_figure!.Name}/{path}";
             _figure.Ground.Add(name);
-            addSprite(new ArtSprite(where, _label, "", name, _figure.Size, layers, pivot));
+            addSprite(new ArtSprite(where, PieceLabel, "", name, _figure.Size, layers, pivot));
             return;
         }
         var sprite = $"{_figure!.Name}/{ArtFigure.Sides[_side]}/{path}";
-        addSprite(new ArtSprite(where, _label, "", sprite, _figure.Size, layers, pivot));
+        addSprite(new ArtSprite(where, PieceLabel, "", sprite, _figure.Size, layers, pivot));
         ViewsOf(path)[_side] = new ArtFigure.View(sprite, pivot, _whole.Count);
         _whole.AddRange(layers);
     }
@@ -124,7 +130,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
             return;
         }
         var figure = _figure!;
-        var layers = _whole.ToList();
+        var layers = _whole.ConvertAll(layer => layer with { Outline = layer.Outline * _thinness });
         _whole.Clear();
         var original = figure.PictureOf(_side);
         for (var direction = 0; direction < TurningFigure.Views.Count; direction++)
