@@ -47,6 +47,11 @@ public static class RichPlayer
 
     private static async Task<Figures> Time<T>(int requests, Func<Task<T>> request)
     {
+        // Only then the runtime has made its best code of the server.
+        for (var i = 0; i < 3 * requests; i++)
+        {
+            await request();
+        }
         var times = new List<TimeSpan>(requests);
         for (var i = 0; i < requests; i++)
         {
