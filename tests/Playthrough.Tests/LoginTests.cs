@@ -35,12 +35,8 @@ public sealed class LoginTests : IDisposable
     {
         LoginManager.Instance.ReturnToInitialLogin();
         _player.WaitFor("UiLogin:btnRealVisitor");
-        WaitForLine();
         Assert.Null(_player.Find("UiHallMain"));
     }
-
-    /// <summary>After a session the game connects anew. A login that comes before is refused.</summary>
-    private void WaitForLine() => _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "the new line");
 
     private void FillIn(string panel, params ReadOnlySpan<string> fields)
     {
@@ -131,7 +127,6 @@ public sealed class LoginTests : IDisposable
         string refusal = File.ReadLines(texts).Single(static line => line.StartsWith("login_failed,"));
         _player.WaitUntil(() => _player.TextOf("UiToast") is { Length: > 0 } toast && refusal.Contains(toast), "the refusal");
         Assert.Null(Storage.Secrets.Get("token"));
-        WaitForLine();
         _player.Tap("UiLogin:btnAccLogin");
         FillIn("ap_tmp_", "account", "anna", "password", "secret");
         _player.Tap("UiLogin:ap_btnLogin_NoTip");

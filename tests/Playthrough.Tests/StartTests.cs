@@ -25,6 +25,18 @@ public sealed class StartTests : IDisposable
         Start();
     }
 
+    private void RestartServer()
+    {
+        _player.Game.Host.StopServer();
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
+        _player.Game.Host.StartServer();
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "another line");
+    }
+
+    /// <summary>The pack lies on a server instead of beside the program.</summary>
+    private static void UseServerFor(string label, string address) =>
+        ContentCatalog.Registered.Insert(0, new ContentCatalog(new Dictionary<string, BundleLocation> { [label] = new(address) }));
+
     [Fact]
     public void A_new_player_comes_into_the_hall_and_finds_his_things_there_the_next_time()
     {
@@ -115,6 +127,28 @@ public sealed class StartTests : IDisposable
         _player.Pass(15.5);
         Assert.Equal(2, line.Missed);
         Assert.Contains("配置加载失败，请检查网络后重启游戏", _player.Texts);
+
+        // Another line changes nothing, and the player still reads why.
+        RestartServer();
+        Assert.Equal(0, line.Missed);
+        Assert.Contains("配置加载失败，请检查网络后重启游戏", _player.Texts);
+    }
+
+    [Fact]
+    public void Content_that_the_server_insists_on_but_cannot_bring_ends_the_start_in_its_words()
+    {
+        Start();
+        UseServerFor("HallMain", "http://nowhere.example/hall");
+        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, deafFor: 1028)
+        {
+            Answer = MessageJson.Write(new S_To_C_1028
+            {
+                ret = 1,
+                info = "Come back tomorrow",
+                resource_update_info = new ResourcesUpdateInfo { target_bundle_url = "nowhere", is_force = true },
+            }),
+        };
+        _player.WaitForText("Come back tomorrow");
     }
 
     [Fact]
@@ -158,6 +192,14 @@ public sealed class StartTests : IDisposable
         Assert.Null(_player.Find("UiLogin"));
         _player.Tap("UiSetting:btnClose");
         _player.WaitFor("UiLogin");
+
+        // A login that was on its way makes the login screen needless.
+        _player.Tap("SampleScene/Loading/setting");
+        LoginManager.Instance.Login(0);
+        _player.WaitFor("UiHallMain");
+        _player.Tap("UiSetting:btnClose");
+        _player.Pass(1);
+        Assert.Null(_player.Find("UiLogin"));
     }
 
     [Fact]
@@ -197,10 +239,37 @@ public sealed class StartTests : IDisposable
         {
             _player?.Dispose();
             Start();
-            ContentCatalog.Registered.Insert(0, new ContentCatalog(
-                new Dictionary<string, BundleLocation> { ["HallMain"] = new($"http://127.0.0.1:{server.Port}/hall") }));
+            UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
             _player!.WaitFor("UiHallMain");
         }
+    }
+
+    [Fact]
+    public void A_line_that_breaks_while_packs_are_on_their_way_does_not_hurry_the_login()
+    {
+        byte[] pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
+        TaskCompletionSource asked = new();
+        TaskCompletionSource mayGo = new();
+        using LoopbackServer server = new();
+        server.OnRequest = async context =>
+        {
+            asked.SetResult();
+            await mayGo.Task;
+            await context.Response.OutputStream.WriteAsync(pack);
+        };
+        Start();
+        UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
+        int logins = 0;
+        EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
+        _player.WaitUntil(() => asked.Task.IsCompleted, "the download");
+        RestartServer();
+        _player.Pass(1);
+        Assert.NotNull(_player.Find("SampleScene/Loading/bar"));
+        Assert.Equal(0, logins);
+        mayGo.SetResult();
+        _player.WaitFor("UiHallMain");
+        _player.Pass(1);
+        Assert.Equal(1, logins);
     }
 
     private sealed class Visitor : IShell

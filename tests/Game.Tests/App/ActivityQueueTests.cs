@@ -85,6 +85,16 @@ public sealed class ActivityQueueTests : IDisposable
     }
 
     [Fact]
+    public void On_the_way_into_a_battle_nothing_opens()
+    {
+        Register(1);
+        GlobalData.Instance.TestPath = true;
+        GameManager.Instance.RequestStartStage(1, null, null, isAd: false);
+        Assert.False(Show());
+        Assert.Equal(["done"], _lines);
+    }
+
+    [Fact]
     public void A_logout_tells_nobody()
     {
         Register(1);

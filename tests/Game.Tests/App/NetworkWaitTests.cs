@@ -89,6 +89,28 @@ public sealed class NetworkWaitTests : IDisposable
     }
 
     [Fact]
+    public void A_login_chosen_before_the_line_stands_goes_out_with_it()
+    {
+        SocketManager.CreateSocket = address => _socket = new ScriptedSocket(address, _scene.World.MainLoop);
+        LoginManager.Instance.ReturnToInitialLogin();
+        LoginManager.Instance.Login(0);
+        _scene.Run(1);
+        Assert.Equal(UiWaitFor.WaitForType.Reconnect, Shown);
+        _socket.Open();
+        _scene.Run(0.1);
+        Assert.Equal([(int)EventName.Msg_LoginResponse], _socket.Sent.Select(static sent => sent.Head.func_id));
+
+        // A second logout takes the choice back.
+        LoginManager.Instance.ReturnToInitialLogin();
+        LoginManager.Instance.Login(0);
+        _scene.Run(0.1);
+        LoginManager.Instance.ReturnToInitialLogin();
+        _socket.Open();
+        _scene.Run(0.1);
+        Assert.Empty(_socket.Sent);
+    }
+
+    [Fact]
     public void A_battle_that_can_do_without_the_server_is_left_in_peace()
     {
         GameManager.Instance.RequestStartStage(1, null, null, isAd: false);

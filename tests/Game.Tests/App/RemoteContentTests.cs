@@ -131,11 +131,14 @@ public sealed class RemoteContentTests : IDisposable
     [InlineData("nowhere.json", "hash could not be fetched: 404")]
     [InlineData("blank.json", "hash is empty")]
     [InlineData("nonsense.json", "could not be loaded")]
+    [InlineData("hollow.json", "could not be loaded")]
     public void A_catalog_that_cannot_be_had_changes_nothing(string url, string error)
     {
         _pages["blank.hash"] = " \n"u8.ToArray();
         _pages["nonsense.hash"] = "1"u8.ToArray();
         _pages["nonsense.json"] = "[1"u8.ToArray();
+        _pages["hollow.hash"] = "1"u8.ToArray();
+        _pages["hollow.json"] = """{"HallMain": null}"""u8.ToArray();
         AddressablesCatalogUpdater.Result result = Check(url.Contains("://") ? url : Root + url);
         Assert.False(result.Success);
         Assert.Contains(error, result.Error);

@@ -16,6 +16,7 @@ public sealed class LineToServerTests : IDisposable
 
     public LineToServerTests()
     {
+        FreshStart.Prepare();
         _world = new World(_time);
         _server = Start(port: 0);
         GlobalData.ServerIp = _server.Address.ToString();

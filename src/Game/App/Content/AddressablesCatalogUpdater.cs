@@ -92,27 +92,35 @@ public sealed class AddressablesCatalogUpdater : Component
             yield break;
         }
         string catalogUrl = NormalizeCatalogUrl(updateInfo.target_bundle_url);
-        string version = ResolveBundleVersion(updateInfo, catalogUrl);
-        string hashUrl = ResolveHashUrl(updateInfo, catalogUrl);
         if (catalogUrl.Length == 0)
         {
             callback?.Invoke(Result.Skip());
             yield break;
         }
-        if (!IsHttpUrl(catalogUrl) || !IsHttpUrl(hashUrl))
+        if (!IsHttpUrl(catalogUrl))
         {
-            callback?.Invoke(Result.Fail($"Invalid {(IsHttpUrl(catalogUrl) ? $"hash url: {hashUrl}" : $"catalog url: {catalogUrl}")}"));
+            callback?.Invoke(Result.Fail($"Invalid catalog url: {catalogUrl}"));
+            yield break;
+        }
+        string version = ResolveBundleVersion(updateInfo, catalogUrl);
+        string hashUrl = ResolveHashUrl(updateInfo, catalogUrl);
+        if (!IsHttpUrl(hashUrl))
+        {
+            callback?.Invoke(Result.Fail($"Invalid hash url: {hashUrl}"));
             yield break;
         }
 
         Task<HttpAnswer> hashRequest = Http.Get(hashUrl);
         yield return Wait.For(hashRequest);
-        string hash = TextOf(hashRequest.Result).Trim();
-        if (!hashRequest.Result.Succeeded || hash.Length == 0)
+        if (!hashRequest.Result.Succeeded)
         {
-            callback?.Invoke(Result.Fail(hash.Length == 0 && hashRequest.Result.Succeeded
-                ? $"The catalog's hash is empty: {hashUrl}"
-                : $"The catalog's hash could not be fetched: {hashRequest.Result.Error} url={hashUrl}"));
+            callback?.Invoke(Result.Fail($"The catalog's hash could not be fetched: {hashRequest.Result.Error} url={hashUrl}"));
+            yield break;
+        }
+        string hash = TextOf(hashRequest.Result).Trim();
+        if (hash.Length == 0)
+        {
+            callback?.Invoke(Result.Fail($"The catalog's hash is empty: {hashUrl}"));
             yield break;
         }
         bool hashChanged = Storage.Preferences.GetString(BuildHashPrefsKey(catalogUrl)) != hash;

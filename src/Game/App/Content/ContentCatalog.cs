@@ -5,7 +5,8 @@ namespace Game;
 /// <summary>Says for each label where its assets are. Of several catalogs the first that knows a label counts.</summary>
 public sealed class ContentCatalog(IReadOnlyDictionary<string, BundleLocation> bundles)
 {
-    private static readonly JsonSerializerOptions m_json = new(JsonSerializerDefaults.Web);
+    private static readonly JsonSerializerOptions m_json =
+        new(JsonSerializerDefaults.Web) { RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
     /// <summary>The catalogs in use; the last one came with the program.</summary>
     public static List<ContentCatalog> Registered { get; } = [];
@@ -43,9 +44,11 @@ public sealed class ContentCatalog(IReadOnlyDictionary<string, BundleLocation> b
     /// <exception cref="JsonException"/>
     public static ContentCatalog Read(string text, string address)
     {
-        Dictionary<string, BundleLocation> bundles = JsonSerializer.Deserialize<Dictionary<string, BundleLocation>>(text, m_json) ?? [];
+        Dictionary<string, BundleLocation?> bundles = JsonSerializer.Deserialize<Dictionary<string, BundleLocation?>>(text, m_json) ?? [];
         return new ContentCatalog(bundles.ToDictionary(
             bundle => bundle.Key,
-            bundle => bundle.Value with { InternalId = new Uri(new Uri(address), bundle.Value.InternalId).AbsoluteUri }));
+            bundle => bundle.Value is { } location
+                ? location with { InternalId = new Uri(new Uri(address), location.InternalId).AbsoluteUri }
+                : throw new JsonException($"{bundle.Key} has no location.")));
     }
 }

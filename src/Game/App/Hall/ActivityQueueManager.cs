@@ -19,7 +19,8 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
     private Routine? m_waitRoutine;
 
     // The player has gone on to something else: what still waits is dropped.
-    private static bool ShouldCancelActivityQueue => GlobalData.Instance.CurScene != SceneType.Hall;
+    private static bool ShouldCancelActivityQueue =>
+        GlobalData.Instance.CurScene != SceneType.Hall || GameManager.Peek is { IsEnteringOrInBattle: true };
 
     private static bool IsActivityQueueBlocked =>
         UiManager.Instance is { } screens && Array.Exists(m_blockingScreens, screens.IsUiValid);

@@ -53,6 +53,8 @@ public sealed class UiLoading : Component, ILocalizedScript
         ZyLog.Log(LogModule.Tmp, "<color=blue>UiLoading Hide: Sending UI_Loading_Hide event</color>");
         EventManager.sendEvent(EventName.UI_Loading_Hide);
         Object.SetActive(false);
+        // Settings that are still open close over the hall.
+        m_restoreLoginAfterSettingClose = false;
     }
 
     /// <summary>The bar follows in the next frames.</summary>

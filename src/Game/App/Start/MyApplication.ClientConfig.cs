@@ -5,9 +5,7 @@ public sealed partial class MyApplication
 {
     private const int ClientConfigId = (int)EventName.Msg_ClientConfig;
 
-    private bool _firstConnectHandled;
-
-    /// <summary>Nothing stands against a login; so those after a lost connection go by themselves.</summary>
+    /// <summary>The game is loaded and nothing stands against a login; so those after a lost connection go by themselves.</summary>
     private bool _clientConfigReadyForLogin;
 
     private bool _waitingForClientConfig;
@@ -65,29 +63,28 @@ public sealed partial class MyApplication
 
     private void OnConnect()
     {
-        LoadingManager.Instance.HideProgressAndInfo();
-        bool isFirst = !_firstConnectHandled;
-        _firstConnectHandled = true;
+        LoginManager login = LoginManager.Instance;
+        bool hasLoggedOut = login.ConsumeSuppressAutoLoginOnConnect();
         if (_waitingForClientConfig)
         {
-            LoginManager.Instance.ConsumeSuppressAutoLoginOnConnect();
+            LoadingManager.Instance.HideProgressAndInfo();
             // What went out over an earlier line will not be answered.
             _clientConfigRequestInFlight = false;
             RequestClientConfig();
             return;
         }
-        if (isFirst)
+        if (login.TrySendWaitingLogin())
         {
             return;
         }
-        if (LoginManager.Instance.ConsumeSuppressAutoLoginOnConnect())
+        if (hasLoggedOut)
         {
             ZyLog.Log(LogModule.Sys, "<color=yellow>[Net] OnConnect: suppress auto guest login after logout</color>");
             return;
         }
-        if (_clientConfigReadyForLogin && !ChannelManager.Instance.ForceUpdate && UIPrivacyAgreement.IsGateOpen)
+        if (_clientConfigReadyForLogin && UIPrivacyAgreement.IsGateOpen)
         {
-            LoginManager.Instance.Login(-1);
+            login.Login(-1);
         }
     }
 
@@ -114,10 +111,9 @@ public sealed partial class MyApplication
     {
         if (ChannelManager.Instance.ResourceUpdateRequired)
         {
-            LoadingManager.Instance.ShowConfigLoadFailed(ChannelManager.Instance.ResourceUpdateInfo);
+            LoadingManager.Instance.OnLoadFailed(ChannelManager.Instance.ResourceUpdateInfo, "forced content update failed");
             return;
         }
-        _clientConfigReadyForLogin = true;
         if (UIPrivacyAgreement.IsGateOpen)
         {
             LoadingManager.Instance.Load(StartLogin);
@@ -128,8 +124,9 @@ public sealed partial class MyApplication
         }
     }
 
-    internal static void StartLogin()
+    internal void StartLogin()
     {
+        _clientConfigReadyForLogin = true;
         SettingsManager.LoadSettings();
         LoginManager.Instance.Login(-1);
     }

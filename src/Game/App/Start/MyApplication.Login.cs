@@ -17,8 +17,11 @@ public sealed partial class MyApplication
         UiManager.Instance?.Hide(UiConfig.UiWaitFor);
         switch (GlobalData.Instance.CurScene)
         {
-            case SceneType.Loading when !TryEnterTestGuideOnLoginComplete() && !TryEnterGuide101OnLoginComplete():
-                EventManager.sendEvent(EventName.System_EnterHall);
+            case SceneType.Loading:
+                if (!TryEnterTestGuideOnLoginComplete() && !TryEnterGuide101OnLoginComplete())
+                {
+                    EventManager.sendEvent(EventName.System_EnterHall);
+                }
                 break;
             // The server has forgotten a battle whose player was away.
             case SceneType.Game when !IsBattleNetworkSilent && !IsGameRevivalShowing && !IsShown(UiConfig.UiGameReward):

@@ -14,8 +14,7 @@ public sealed partial class MyApplication
         SceneType before = GlobalData.Instance.CurScene;
         GlobalData.Instance.CurScene = SceneType.Hall;
         SettingsManager.ApplySettings();
-        UiManager.Instance!.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
-        UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
+        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
         {
             LoadingManager.Instance.LoadOver();
             if (StoreReviewManager.HasPendingRequest)
@@ -28,6 +27,7 @@ public sealed partial class MyApplication
                     before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin, null);
             }
         });
+        UiManager.Instance.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
     }
 
     private void EnterGame(int stage, int difficulty)

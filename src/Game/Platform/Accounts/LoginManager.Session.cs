@@ -149,8 +149,9 @@ public sealed partial class LoginManager
         }
     }
 
-    private static void ClearAccountRuntimeState()
+    private void ClearAccountRuntimeState()
     {
+        m_waitingLogin = null;
         EventManager.sendEvent(EventName.System_Logout);
         UserManager.ClearAllUserData();
         GlobalData global = GlobalData.Instance;

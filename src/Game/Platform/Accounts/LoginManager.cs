@@ -24,6 +24,9 @@ public sealed partial class LoginManager : Component
     private string m_localID = "";
     private int m_lastRegType = CachedSession;
 
+    /// <summary>A login that was asked for while there was no line.</summary>
+    private Action? m_waitingLogin;
+
     public static LoginManager Instance => SceneService.Get(ref instance, "LoginManager");
 
     /// <summary>Nobody logs in with a client that is too old.</summary>
@@ -84,6 +87,15 @@ public sealed partial class LoginManager : Component
         });
     }
 
+    /// <summary>Called with each new line. False when no login has waited for it.</summary>
+    public bool TrySendWaitingLogin()
+    {
+        Action? login = m_waitingLogin;
+        m_waitingLogin = null;
+        login?.Invoke();
+        return login != null;
+    }
+
     /// <summary>False when the result holds nothing to log in with.</summary>
     public bool LoginWithNativeResult(in LoginResult result, Action<S_To_C_1001>? callback = null)
     {
@@ -139,10 +151,13 @@ public sealed partial class LoginManager : Component
         client_version = ClientVersionInfo.VersionName,
     };
 
-    private static void Send(in MessageHead head, C_To_S_1001 request, Action<S_To_C_1001> onReply)
+    private void Send(MessageHead head, C_To_S_1001 request, Action<S_To_C_1001> onReply)
     {
         DotSystem.Track("client_login_request");
-        SocketManager.Instance.SendMsg(head, request, onReply);
+        if (!SocketManager.Instance.SendMsg(head, request, onReply))
+        {
+            m_waitingLogin = () => SocketManager.Instance.SendMsg(head, request, onReply);
+        }
     }
 
     private void Remember(string identity, int type) => (m_localID, m_lastRegType) = (identity, type);

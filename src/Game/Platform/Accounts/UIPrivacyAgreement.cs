@@ -30,7 +30,7 @@ public sealed class UIPrivacyAgreement : UiBase
 
     private void OnClickAgree()
     {
-        LoadingManager.Instance.Load(MyApplication.StartLogin);
+        LoadingManager.Instance.Load(MyApplication.Instance!.StartLogin);
         Storage.Preferences.Set(AgreedKey, 1);
         Hide();
     }
