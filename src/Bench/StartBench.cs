@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>The whole program from its start to its first picture.</summary>
+/// <summary>What a player waits for each time: the look whether the content is up to date, and the whole program up to its first picture.</summary>
 sealed class StartBench
 {
     const int Tries = 5;
@@ -12,7 +12,10 @@ sealed class StartBench
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
         try
         {
-            yield return new Figure("from the start to the first picture, saved", Enumerable.Range(0, Tries).Min(_ => Start(folder)), 0.6, "s");
+            var game = Path.Combine(AppContext.BaseDirectory, "Meadowguard");
+            string[] options = ["--frames", "1", "--picture", Path.Combine(folder, "first.png"), "--data", folder];
+            yield return new Figure("from the start to the first picture, saved", Run(game, options), 0.6, "s");
+            yield return new Figure("content build with nothing changed", Run("tools/content"), 0.3, "s");
         }
         finally
         {
@@ -20,14 +23,16 @@ sealed class StartBench
         }
     }
 
-    static double Start(string folder)
+    /// <summary>The best of a few tries in seconds.</summary>
+    static double Run(string file, params string[] arguments) => Enumerable.Range(0, Tries).Min(_ => RunOnce(file, arguments));
+
+    static double RunOnce(string file, string[] arguments)
     {
         var start = Stopwatch.GetTimestamp();
-        using var program = Process.Start(
-            Path.Combine(AppContext.BaseDirectory, "Meadowguard"), ["--frames", "1", "--picture", Path.Combine(folder, "first.png"), "--data", folder]);
+        using var program = Process.Start(file, arguments);
         program.WaitForExit();
         return program.ExitCode == 0
             ? Stopwatch.GetElapsedTime(start).TotalSeconds
-            : throw new InvalidOperationException($"The game ended with code {program.ExitCode}.");
+            : throw new InvalidOperationException($"{Path.GetFileName(file)} ended with code {program.ExitCode}.");
     }
 }

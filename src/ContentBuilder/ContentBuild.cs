@@ -63,13 +63,25 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
     // All packs are written before the first one replaces its predecessor.
     void Publish()
     {
-        foreach (var (label, pack) in _packs)
+        var paths = _packs.Keys.ToDictionary(label => label, label => Path.Combine(outputFolder, $"{label}.pack"));
+        try
         {
-            pack.Write(Path.Combine(outputFolder, $"{label}.pack.new"));
+            foreach (var (label, pack) in _packs)
+            {
+                pack.Write($"{paths[label]}.new");
+            }
         }
-        foreach (var label in _packs.Keys)
+        catch
         {
-            var path = Path.Combine(outputFolder, $"{label}.pack");
+            // On a full disk they would only take the room that is missing.
+            foreach (var path in paths.Values)
+            {
+                File.Delete($"{path}.new");
+            }
+            throw;
+        }
+        foreach (var path in paths.Values)
+        {
             File.Move($"{path}.new", path, overwrite: true);
         }
     }

@@ -37,7 +37,7 @@ catch (ContentException mistake)
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"Content: {error.Message} The packs stay as they were.");
+    Console.Error.WriteLine($"Content: {error.Message.TrimEnd('.')}. The packs stay as they were.");
     return 1;
 }
 
@@ -118,7 +118,7 @@ int Fail(string content, string consequence)
     {
         Console.Error.WriteLine($"{content}/{line}");
     }
-    Console.Error.WriteLine($"Content: {problems.Count} mistakes. {consequence}");
+    Console.Error.WriteLine($"Content: {problems.Count} {(problems.Count == 1 ? "mistake" : "mistakes")}. {consequence}");
     return 1;
 }
 

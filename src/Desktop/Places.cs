@@ -7,6 +7,7 @@ namespace Desktop;
 static class Places
 {
     /// <summary>The packs beside the program, or those of the repository it was built in.</summary>
+    /// <exception cref="IOException">They are missing or damaged.</exception>
     public static void OpenContent()
     {
         ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
@@ -17,12 +18,30 @@ static class Places
                 var path = Path.Combine(at.FullName, folder);
                 if (Directory.Exists(path) && Directory.EnumerateFiles(path, "*.pack").Any())
                 {
-                    AssetPacks.Current = new AssetPacks(path);
+                    AssetPacks.Current = OpenAll(path);
                     return;
                 }
             }
         }
-        throw new IOException("The game's content is missing. Run tools/content once.");
+        throw new IOException("The game's content is missing. ./play makes it.");
+    }
+
+    // Better no game than one that lacks half its pictures.
+    static AssetPacks OpenAll(string folder)
+    {
+        var packs = new AssetPacks(folder);
+        try
+        {
+            foreach (var label in packs.Labels)
+            {
+                packs.Open(label);
+            }
+        }
+        catch (InvalidDataException error)
+        {
+            throw new IOException($"{error.Message} Delete the folder {folder}: ./play makes it anew.", error);
+        }
+        return packs;
     }
 
     public static string DataFolder(string? wanted) => wanted ?? Path.Combine(

@@ -25,7 +25,7 @@ catch (NoWindowException error)
     Console.Error.WriteLine(error.Message);
     return 3;
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

@@ -14,19 +14,23 @@ internal sealed class Database : IDisposable
     public Database(string file)
     {
         _connection = new SqliteConnection($"Data Source={file};Pooling=False;Default Timeout=1");
-        _connection.Open();
         _sql = new Sql(_connection);
         try
         {
+            _connection.Open();
             // Exclusive: a second server on the same books would credit things twice.
             // A commit outlives the death of this process; only a power cut may take back the last moments.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
             Update();
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is raw.SQLITE_BUSY or raw.SQLITE_LOCKED)
+        catch (SqliteException error)
         {
             Dispose();
-            throw new IOException($"Another server is using {file}.", error);
+            throw new IOException(
+                error.SqliteErrorCode is raw.SQLITE_BUSY or raw.SQLITE_LOCKED
+                    ? $"{file} is in use. Another game or server is running with the same folder."
+                    : $"The accounts in {file} cannot be opened. {error.Message}",
+                error);
         }
     }
 

@@ -24,7 +24,7 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
         // Without a device this may succeed all the same; only opening one tells.
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !Open())
         {
-            Log.Info($"No sound device: {SDL_GetError()}");
+            Log.Info($"The game stays silent, since there is no sound device: {SDL_GetError()}");
         }
     }
 
