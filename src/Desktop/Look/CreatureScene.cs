@@ -38,7 +38,7 @@ static class CreatureScene
 
     static void Fill(Stage stage, string family, Func<SceneObject, int, Figure> show)
     {
-        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("ground.meadow");
         stage.Seconds = 1;
         var packs = AssetPacks.Current;
         var creatures = packs.Open("Battle")!.TemplateNames
@@ -51,7 +51,7 @@ static class CreatureScene
         {
             for (var column = 0; column < Columns; column++)
             {
-                var creature = creatures[row].Make(null, active: true);
+                var creature = creatures[row].Make(stage.Place, active: true);
                 var figure = show(creature, column);
                 creature.Scale = new Vector2(MathF.Min(1, 64 / figure.Size));
                 creature.Position = new Vector2((column - (Columns - 1) / 2f) * Width, ((creatures.Count - 1) / 2f - row) * Height);

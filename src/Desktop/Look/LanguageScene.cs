@@ -22,7 +22,7 @@ static class LanguageScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("bg.wall", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("bg.wall");
         var paper = Add(stage.Canvas, new Rect(15, 15, 690, 1180));
         paper.Add<Image>().Sprite = AssetPacks.Current.Find<Sprite>("ui.paper");
         var withValues = CsvConfigManager.GetConfig<CsvLocalizedTable>().Cast<LocalizedRow>()

@@ -61,6 +61,7 @@ static class LookCommand
         // Sheets that are higher than a screen say so themselves.
         (int Width, int Height) SizeOf(string name) =>
             options.Size is { } size ? size
+            : name == BookScene.Name ? BookScene.Size
             : AssetPacks.Current.Find<Template>(name)?.Prototype.Box is { } box && box.ExtraSize.Y > UsualSize.Height ? (UsualSize.Width, (int)box.ExtraSize.Y)
             : UsualSize;
 

@@ -10,7 +10,7 @@ static class MaterialScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("bg.wall", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("bg.wall");
         for (var i = 0; i < Moments; i++)
         {
             var x = -6.3f + i * 4.2f;
@@ -54,7 +54,7 @@ static class MaterialScene
     static void AddWithPlaces(Stage stage, string name, Vector2 position, Material material)
     {
         var sprite = AssetPacks.Current.Find<Sprite>(name)!;
-        var renderer = new SceneObject(name, world: stage.World) { Position = position }.Add<MeshRenderer>();
+        var renderer = new SceneObject(name, stage.Place, world: stage.World) { Position = position }.Add<MeshRenderer>();
         renderer.Material = material;
         renderer.Mesh.AddRect(sprite.Texture, sprite.Area, sprite.Uv, Colour.White.Packed);
         var corners = renderer.Mesh.Vertices;

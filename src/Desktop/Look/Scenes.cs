@@ -7,6 +7,7 @@ static class Scenes
     {
         ["battle"] = static stage => BattleScene.Fill(stage, "ground.meadow"),
         ["battle-farm"] = static stage => BattleScene.Fill(stage, "ground.farm"),
+        [BookScene.Name] = BookScene.Fill,
         ["creatures"] = static stage => CreatureScene.Walk(stage, "Mon_"),
         ["creatures-attack"] = static stage => CreatureScene.Play(stage, "Mon_", "attack"),
         ["creatures-end"] = CreatureScene.End,

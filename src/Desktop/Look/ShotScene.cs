@@ -14,7 +14,7 @@ static class ShotScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("ground.meadow");
         stage.Seconds = 1;
         var row = 0;
         foreach (var animator in AssetPacks.Current.Find<Template>("Shots")!.Prototype.GetAllBelow<Animator>())

@@ -7,15 +7,31 @@ namespace Desktop.Look;
 /// <summary>A world of its own for one picture, with the usual camera and canvas, to be filled by a scene.</summary>
 sealed class Stage
 {
+    const float PartScale = 0.5f;
+
+    // The canvas units of one cell in a battle.
+    const float UnitsPerCell = 40;
+
     public Stage(World world)
     {
         World = world;
         MainScene.Fill(world);
+        Canvas = world.Find("Canvas")!;
+    }
+
+    Stage(Stage sheet, SceneObject place, SceneObject canvas)
+    {
+        World = sheet.World;
+        Place = place;
+        Canvas = canvas;
     }
 
     public World World { get; }
 
-    public SceneObject Canvas => World.Find("Canvas")!;
+    /// <summary>What things of the world stand on; null when the scene has the whole picture.</summary>
+    public SceneObject? Place { get; }
+
+    public SceneObject Canvas { get; }
 
     public Camera Camera => World.Find("MainCamera")!.Get<Camera>()!;
 
@@ -27,10 +43,10 @@ sealed class Stage
     {
         if (template.Prototype.Box is not null)
         {
-            AddSprite("bg.hall", Vector2.Zero).Order = short.MinValue;
+            AddGround("bg.hall");
             return template.Make(Canvas, active: true);
         }
-        AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        AddGround("ground.meadow");
         Camera.HalfHeight = 6;
         var shown = template.Make(null, active: true);
         shown.Position = Vector2.Zero;
@@ -39,8 +55,35 @@ sealed class Stage
 
     public SpriteRenderer AddSprite(string name, Vector2 position)
     {
-        var sprite = new SceneObject(name, world: World) { Position = position }.Add<SpriteRenderer>();
+        var sprite = new SceneObject(name, Place, world: World) { Position = position }.Add<SpriteRenderer>();
         sprite.Sprite = AssetPacks.Current.Find<Sprite>(name);
         return sprite;
+    }
+
+    /// <summary>The picture behind everything, unless the scene is a part of a sheet.</summary>
+    public void AddGround(string name)
+    {
+        if (Place is null)
+        {
+            AddSprite(name, Vector2.Zero).Order = short.MinValue;
+        }
+    }
+
+    /// <summary>A place for another scene, half as large. It counts in canvas units from the upper left corner.</summary>
+    public Stage AddPart(Vector2 corner, float height)
+    {
+        var size = new Vector2(Template.DesignSize.X, height);
+        var box = new SceneObject("part", Canvas).Add<Box>();
+        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0, 1);
+        box.Offset = corner * new Vector2(1, -1);
+        box.ExtraSize = size;
+        box.Object.Scale = new Vector2(PartScale);
+        var middle = corner + size * PartScale / 2 - Canvas.Box!.Size / 2;
+        var place = new SceneObject("part", world: World)
+        {
+            Position = middle * new Vector2(1, -1) / UnitsPerCell,
+            Scale = new Vector2(PartScale),
+        };
+        return new Stage(this, place, box.Object);
     }
 }

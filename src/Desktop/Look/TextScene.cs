@@ -18,7 +18,7 @@ static class TextScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("bg.wall", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("bg.wall");
         var y = 30f;
         foreach (var size in Sizes)
         {
@@ -40,7 +40,7 @@ static class TextScene
             label.Bold = label.Outline = false;
             label.Colour = Colour.Parse("#4a2f22");
         }
-        var number = stage.AddSprite("Mon_11_6", new Vector2(0, -14)).Object.Add<WorldLabel>();
+        var number = stage.AddSprite("Mon_11_6", new Vector2(0, -11)).Object.Add<WorldLabel>();
         number.Order = 1;
         number.Get<Label>()!.Text = "-125";
     }

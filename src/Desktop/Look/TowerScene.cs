@@ -16,7 +16,7 @@ static class TowerScene
     /// <summary>What holds one cell: in a row at rest, below it in what it does and as it goes.</summary>
     public static void Ground(Stage stage)
     {
-        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("ground.meadow");
         stage.Seconds = 0.2f;
         var things = AssetPacks.Current.Find<Template>("GroundThings")!.Prototype.Children;
         for (var i = 0; i < things.Count; i++)
@@ -37,7 +37,7 @@ static class TowerScene
 
     public static void Fill(Stage stage)
     {
-        stage.AddSprite("ground.meadow", Vector2.Zero).Order = short.MinValue;
+        stage.AddGround("ground.meadow");
         stage.Seconds = 1;
         var place = new Vector2(Left, Top);
         foreach (var tower in AssetPacks.Current.Find<Template>("Towers")!.Prototype.Children)
