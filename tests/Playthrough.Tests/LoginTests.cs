@@ -94,10 +94,10 @@ public sealed class LoginTests : IDisposable
     {
         Start();
         DeafLine line = null!;
-        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, message);
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, id => id == message);
         _player.WaitUntil(() => line?.Missed == 1, "the login");
         _player.Pass(15.5);
-        line.DeafFor = 0;
+        line.IsDeafFor = static _ => false;
         _player.Tap("UiLogin:btnRealVisitor");
         EnterHall();
     }

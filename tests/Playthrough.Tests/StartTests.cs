@@ -120,7 +120,7 @@ public sealed class StartTests : IDisposable
     {
         Start();
         DeafLine line = null!;
-        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, deafFor: 1028);
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, static id => id == 1028);
         _player.WaitUntil(() => line?.Missed == 1, "the first question");
         _player.Pass(15.5);
         Assert.Equal(2, line.Missed);
@@ -173,7 +173,7 @@ public sealed class StartTests : IDisposable
         Start();
         ClientEnv.Instance = new EditorClientEnvBridge("""{"channelName": "Google"}""") { LocalServer = ClientEnv.GetConnUrl() };
         File.WriteAllText(Path.Combine(_folder, "platform.json"), """{"requestUpdate": "status=failed"}""");
-        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, deafFor: 1028)
+        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, static id => id == 1028)
         {
             Answer = MessageJson.Write(new S_To_C_1028 { ret = 3 }),
         };

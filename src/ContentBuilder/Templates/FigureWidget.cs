@@ -14,7 +14,7 @@ static class FigureWidget
 
     public static XElement Make(ArtFigure figure)
     {
-        var unit = figure.Size / 128 / RigWidget.UnitsPerWorldUnit;
+        var unit = Figure.UnitInWorld(figure.Size);
         var feet = (ArtRig.Feet - new Vector2(64)) * new Vector2(unit, -unit);
         var top = Object(figure.Name, Vector2.Zero,
             new XElement("SpriteRenderer", new XAttribute("sprite", figure.PictureOf(0))),

@@ -6,15 +6,13 @@ namespace ContentBuilder;
 /// <summary>Makes a widget of a rig, so that objects of the world can use the figure by its name.</summary>
 static class RigWidget
 {
-    public const float UnitsPerWorldUnit = 40;
-
     public static XElement Make(ArtRig rig)
     {
         var figure = new XElement("Object", new XAttribute("name", rig.Name), new XAttribute("at", "0 0"), new XElement("SpriteGroup"),
             new XElement("Figure", new XAttribute("size", Numbers.Write(rig.Size))));
         foreach (var layer in rig.Layers)
         {
-            var place = (layer.Pivot - rig.Origin) * new Vector2(1, -1) * (rig.Size / 128 / UnitsPerWorldUnit);
+            var place = (layer.Pivot - rig.Origin) * new Vector2(1, -1) * Figure.UnitInWorld(rig.Size);
             figure.Add(new XElement("Object",
                 new XAttribute("name", layer.Name),
                 new XAttribute("at", $"{Numbers.Write(place.X)} {Numbers.Write(place.Y)}"),

@@ -66,11 +66,9 @@ static class CreatureScene
         return Hold(animator, moment);
     }
 
-    // After the second that passes before the picture each copy has come to its own moment.
     static Figure Hold(Animator animator, int moment)
     {
-        var clip = animator.State!.Clip!;
-        animator.Speed = clip.Seconds * moment / (clip.Loops ? Columns : Columns - 0.5f);
+        Stage.Hold(animator, moment, Columns);
         return animator.Get<Figure>()!;
     }
 }

@@ -23,7 +23,7 @@ static class LanguageScene
     public static void Fill(Stage stage)
     {
         stage.AddGround("bg.wall");
-        var paper = Add(stage.Canvas, new Rect(15, 15, 690, 1180));
+        var paper = Stage.AddBox(stage.Canvas, new Rect(15, 15, 690, 1180));
         paper.Add<Image>().Sprite = AssetPacks.Current.Find<Sprite>("ui.paper");
         var withValues = CsvConfigManager.GetConfig<CsvLocalizedTable>().Cast<LocalizedRow>()
             .Concat(CsvConfigManager.GetConfig<CsvLocalizedScript>())
@@ -64,7 +64,7 @@ static class LanguageScene
 
     static Label AddLabel(SceneObject parent, Rect place, string text, float size, bool onPaper = false)
     {
-        var label = Add(parent, place).Add<Label>();
+        var label = Stage.AddBox(parent, place).Add<Label>();
         label.Size = size;
         label.Text = text;
         if (onPaper)
@@ -74,16 +74,5 @@ static class LanguageScene
             label.Colour = Colour.Parse("#4a2f22");
         }
         return label;
-    }
-
-    /// <summary>The place counts from the upper left corner of the parent, y downwards.</summary>
-    static SceneObject Add(SceneObject parent, Rect place)
-    {
-        var made = new SceneObject("part", parent);
-        var box = made.Add<Box>();
-        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0, 1);
-        box.Offset = new Vector2(place.X, -place.Y);
-        box.ExtraSize = place.Size;
-        return made;
     }
 }

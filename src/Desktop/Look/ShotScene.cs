@@ -10,7 +10,6 @@ static class ShotScene
     const int Rows = 27;
     const float CellWidth = 1.12f;
     const float CellHeight = 1.3f;
-    const float Unit = 40;
 
     public static void Fill(Stage stage)
     {
@@ -25,11 +24,10 @@ static class ShotScene
                 {
                     var shot = SceneCopy.Make(animator.Object, null, active: true, stage.World);
                     shot.Position = new Vector2(-8.4f + (row / Rows * Moments + moment) * CellWidth, 17 - row % Rows * CellHeight);
-                    shot.Scale = new Vector2(MathF.Min(1, CellHeight * Unit / shot.Get<Figure>()!.Size));
+                    shot.Scale = new Vector2(MathF.Min(1, CellHeight * Sprite.UnitsPerWorldUnit / shot.Get<Figure>()!.Size));
                     var played = shot.Get<Animator>()!;
                     played.Play(state.Name);
-                    // After the second that passes before the picture each copy has come to its own moment.
-                    played.Speed = state.Clip!.Seconds * moment / (state.Clip.Loops ? Moments : Moments - 1);
+                    Stage.Hold(played, moment, Moments);
                 }
                 row++;
             }

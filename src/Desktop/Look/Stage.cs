@@ -9,9 +9,6 @@ sealed class Stage
 {
     const float PartScale = 0.5f;
 
-    // The canvas units of one cell in a battle.
-    const float UnitsPerCell = 40;
-
     public Stage(World world)
     {
         World = world;
@@ -73,17 +70,32 @@ sealed class Stage
     public Stage AddPart(Vector2 corner, float height)
     {
         var size = new Vector2(Template.DesignSize.X, height);
-        var box = new SceneObject("part", Canvas).Add<Box>();
-        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0, 1);
-        box.Offset = corner * new Vector2(1, -1);
-        box.ExtraSize = size;
-        box.Object.Scale = new Vector2(PartScale);
+        var canvas = AddBox(Canvas, Rect.FromCorners(corner, corner + size));
+        canvas.Scale = new Vector2(PartScale);
         var middle = corner + size * PartScale / 2 - Canvas.Box!.Size / 2;
         var place = new SceneObject("part", world: World)
         {
-            Position = middle * new Vector2(1, -1) / UnitsPerCell,
+            Position = middle * new Vector2(1, -1) / Sprite.UnitsPerWorldUnit,
             Scale = new Vector2(PartScale),
         };
-        return new Stage(this, place, box.Object);
+        return new Stage(this, place, canvas);
+    }
+
+    /// <summary>An interface object whose place counts from the upper left corner of its parent, y downwards.</summary>
+    public static SceneObject AddBox(SceneObject parent, Rect place)
+    {
+        var made = new SceneObject("part", parent);
+        var box = made.Add<Box>();
+        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0, 1);
+        box.Offset = new Vector2(place.X, -place.Y);
+        box.ExtraSize = place.Size;
+        return made;
+    }
+
+    /// <summary>Shows one of several moments of the clip that an animator plays, once the second before the picture has passed.</summary>
+    public static void Hold(Animator animator, int moment, int moments)
+    {
+        var clip = animator.State!.Clip!;
+        animator.Speed = clip.Seconds * moment / (clip.Loops ? moments : moments - 0.5f);
     }
 }

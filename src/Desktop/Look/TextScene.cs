@@ -47,23 +47,12 @@ static class TextScene
 
     static Label AddLabel(Stage stage, string text, Rect place, float size)
     {
-        var label = AddBox(stage, "label", place).Add<Label>();
+        var label = Stage.AddBox(stage.Canvas, place).Add<Label>();
         label.Text = text;
         label.Size = size;
         return label;
     }
 
     static void AddPicture(Stage stage, string sprite, Rect place) =>
-        AddBox(stage, sprite, place).Add<Image>().Sprite = AssetPacks.Current.Find<Sprite>(sprite);
-
-    /// <summary>The place counts from the upper left corner of the canvas, y downwards.</summary>
-    static SceneObject AddBox(Stage stage, string name, Rect place)
-    {
-        var made = new SceneObject(name, stage.Canvas);
-        var box = made.Add<Box>();
-        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0, 1);
-        box.Offset = new Vector2(place.X, -place.Y);
-        box.ExtraSize = place.Size;
-        return made;
-    }
+        Stage.AddBox(stage.Canvas, place).Add<Image>().Sprite = AssetPacks.Current.Find<Sprite>(sprite);
 }

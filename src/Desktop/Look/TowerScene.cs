@@ -11,7 +11,6 @@ static class TowerScene
     const float Left = -8.8f;
     const float Top = 17;
     const float RowHeight = 2.5f;
-    const float Cell = 40;
 
     /// <summary>What holds one cell: in a row at rest, below it in what it does and as it goes.</summary>
     public static void Ground(Stage stage)
@@ -42,7 +41,7 @@ static class TowerScene
         var place = new Vector2(Left, Top);
         foreach (var tower in AssetPacks.Current.Find<Template>("Towers")!.Prototype.Children)
         {
-            var size = tower.Find("shadow")!.Get<SpriteRenderer>()!.Sprite!.Size / Cell * Scale;
+            var size = tower.Find("shadow")!.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.UnitsPerWorldUnit * Scale;
             for (var level = 1; level <= Levels; level++)
             {
                 if (place.X + size.X > -Left)

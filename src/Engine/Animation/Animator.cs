@@ -6,9 +6,6 @@ namespace Engine;
 /// </summary>
 public sealed class Animator : Component
 {
-    /// <summary>Clips count in interface units; objects of the world are placed in cells.</summary>
-    const float UnitsPerWorldUnit = 40;
-
     [Authored] List<AnimatorState> _states = [];
     [Authored] bool _inMenuTime;
 
@@ -233,7 +230,7 @@ public sealed class Animator : Component
         return parts;
     }
 
-    float UnitInWorld => (Get<Figure>()?.Size ?? Figure.DrawnSize) / Figure.DrawnSize / UnitsPerWorldUnit;
+    float UnitInWorld => Figure.UnitInWorld(Get<Figure>()?.Size ?? Figure.DrawnSize);
 
     AnimatedPart? FindPart(string name)
     {

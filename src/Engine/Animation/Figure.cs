@@ -8,4 +8,7 @@ public sealed class Figure : Component
     [Authored] float _size = DrawnSize;
 
     public float Size => _size;
+
+    /// <summary>How long one unit of the drawing and its clips is in the world.</summary>
+    public static float UnitInWorld(float size) => size / DrawnSize / Sprite.UnitsPerWorldUnit;
 }

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>A picture on a texture. Empty margins are cut off in the texture; the size counts them.</summary>
 public sealed class Sprite
 {
+    /// <summary>How many interface units a picture, a label or a clip has in one unit of the world.</summary>
+    public const float UnitsPerWorldUnit = 40;
+
     public required string Name { get; init; }
 
     public required Texture Texture { get; init; }
@@ -26,9 +29,6 @@ public sealed class Sprite
 
     /// <summary>True for bars and ribbons: they are stretched between their two ends, and as high as their box.</summary>
     public bool HasEnds => Border.X + Border.Z > 0 && Border.Y + Border.W >= Size.Y;
-
-    /// <summary>Interface units in one world unit.</summary>
-    public float UnitsPerWorldUnit { get; init; } = 40;
 
     /// <summary>The drawn part in world units around the object's position.</summary>
     public Rect Area

@@ -11,8 +11,6 @@ public sealed class Label : MeshGraphic, ILayoutSize
     /// <summary>How far a text shrinks by itself when it is too long.</summary>
     const float LeastShare = 0.75f;
 
-    const float UnitsPerWorldUnit = 40;
-
     [Authored] string _text = "";
     [Authored] float _size = 28;
     [Authored] float _minSize;
@@ -275,7 +273,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
         {
             foreach (ref var vertex in mesh.Vertices)
             {
-                vertex.Position /= UnitsPerWorldUnit;
+                vertex.Position /= Sprite.UnitsPerWorldUnit;
             }
         }
     }

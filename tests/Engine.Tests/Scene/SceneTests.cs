@@ -51,6 +51,35 @@ public sealed class SceneTests
         Assert.Empty(_world.Roots);
     }
 
+    /// <summary>Looks at the scene at the moment of its own end.</summary>
+    sealed class Witness : Component
+    {
+        [Runtime] public string Seen = "";
+
+        protected override void Disabled() => Note();
+
+        protected override void OnDestroyed() => Note();
+
+        void Note()
+        {
+            var parent = Object.Parent!;
+            Seen += $"{this.IsAlive()} {Object.IsAlive()} {parent.Children.Count} {parent.GetAllBelow<Witness>().Count}, ";
+            Object.Destroy();
+        }
+    }
+
+    [Fact]
+    public void What_is_destroyed_is_gone_from_that_call_on()
+    {
+        var parent = new SceneObject("parent");
+        var first = new SceneObject("row", parent).Add<Witness>();
+        var second = new SceneObject("row", parent).Add<Witness>();
+        first.Object.Destroy();
+        Assert.Equal("False False 1 1, False False 1 1, ", first.Seen);
+        Assert.Same(second.Object, parent.Find("row"));
+        Assert.Equal([second], _world.FindAll<Witness>());
+    }
+
     /// <summary>Makes an object in its own hook.</summary>
     sealed class Maker : Component
     {

@@ -75,6 +75,20 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void What_is_destroyed_under_the_finger_hears_nothing_more()
+    {
+        var card = _stage.PlaceImage("card", 0, 0, 100, 100).Object;
+        card.Add<Dragger>().Heard = _heard;
+        _stage.Press(50, 50);
+        _stage.Move(80, 50);
+        card.Destroy();
+        _heard.Clear();
+        _stage.Move(90, 50);
+        _stage.Release(90, 50);
+        Assert.Empty(_heard);
+    }
+
+    [Fact]
     public void Each_finger_has_its_own_press()
     {
         Listen(_stage.PlaceImage("a", 0, 0, 100, 100));

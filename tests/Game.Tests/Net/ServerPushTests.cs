@@ -184,15 +184,7 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
     [Fact]
     public void Thrown_out_by_another_login_the_player_can_only_quit()
     {
-        m_scene.AddTemplate(UiConfig.UITips.bundleName, UiConfig.UITips.name, """
-            <Object>
-              <UiTips btnClose="#close" btnConfirm="#yes" btnCancel="#no" content="#text" textConfirm="#yes" textCancel="#no"/>
-              <Object name="text"><Label/></Object>
-              <Object name="close" rect="600 0 100 100"/>
-              <Object name="yes" rect="400 900 200 100"><Label/></Object>
-              <Object name="no" rect="100 900 200 100"><Label/></Object>
-            </Object>
-            """);
+        m_scene.AddTemplate(UiConfig.UITips.bundleName, UiConfig.UITips.name, UiScene.Dialog);
 
         // The other login may come before this one has its profile.
         UserManager.ClearAllUserData();

@@ -91,15 +91,7 @@ public sealed class CommonScreenTests : IDisposable
     [Fact]
     public void A_dialog_answers_before_it_closes()
     {
-        UiTips tips = Show<UiTips>(UiConfig.UITips, """
-            <Object>
-              <UiTips btnClose="#close" btnConfirm="#yes" btnCancel="#no" content="#text" textConfirm="#yes" textCancel="#no"/>
-              <Object name="text"><Label/></Object>
-              <Object name="close" rect="600 0 100 100"/>
-              <Object name="yes" rect="400 900 200 100"><Label/></Object>
-              <Object name="no" rect="100 900 200 100"><Label/></Object>
-            </Object>
-            """);
+        UiTips tips = Show<UiTips>(UiConfig.UITips, UiScene.Dialog);
         List<string> answers = [];
         tips.SetContent("Leave?", () => answers.Add($"yes {tips.IsValid()}"), () => answers.Add("no"));
         tips.SetButtonText(confirm: "Leave");

@@ -5,6 +5,17 @@ namespace Game.Tests.Ui;
 /// <summary>The main scene's interface with its screen manager, time that the test moves, and a log that the test reads.</summary>
 public sealed class UiScene : IDisposable
 {
+    /// <summary>A question with the answers yes and no, for <see cref="UiTips"/>.</summary>
+    public const string Dialog = """
+        <Object>
+          <UiTips btnClose="#close" btnConfirm="#yes" btnCancel="#no" content="#text" textConfirm="#yes" textCancel="#no"/>
+          <Object name="text"><Label/></Object>
+          <Object name="close" rect="600 0 100 100"/>
+          <Object name="yes" rect="400 900 200 100"><Label/></Object>
+          <Object name="no" rect="100 900 200 100"><Label/></Object>
+        </Object>
+        """;
+
     private readonly Action<Log.Level, string, object?> m_write = Log.Write;
     private readonly ManualTime m_time = StaticServices.Reset();
 

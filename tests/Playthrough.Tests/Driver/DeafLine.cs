@@ -3,8 +3,8 @@ using MessageStruct;
 
 namespace Playthrough.Tests;
 
-/// <summary>A real line to the server on which messages of one kind get lost, or get an answer of the test's.</summary>
-public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor) : IWebSocket
+/// <summary>A real line to the server on which messages of some kinds get lost, or get an answer of the test's.</summary>
+public sealed class DeafLine(string address, MainLoopQueue mainLoop, Func<int, bool> isDeafFor) : IWebSocket
 {
     readonly WebSocketClient _line = new(address, mainLoop);
     Action<byte[]>? _received;
@@ -31,8 +31,8 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor
 
     public event Action<CloseCode>? Closed { add => _line.Closed += value; remove => _line.Closed -= value; }
 
-    /// <summary>The message that gets lost; 0 for none.</summary>
-    public int DeafFor { get; set; } = deafFor;
+    /// <summary>Whether messages with this id get lost.</summary>
+    public Func<int, bool> IsDeafFor { get; set; } = isDeafFor;
 
     /// <summary>What the lost messages are answered with, if anything.</summary>
     public string? Answer { get; init; }
@@ -46,12 +46,13 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, int deafFor
 
     public void Send(byte[] message)
     {
-        if (MessageFrame.ReadHead(message).func_id == DeafFor)
+        var id = MessageFrame.ReadHead(message).func_id;
+        if (IsDeafFor(id))
         {
             Missed++;
             if (Answer is not null)
             {
-                var answer = MessageFrame.Write(new MessageHead(DeafFor), BrixLib.EncryptString(Answer));
+                var answer = MessageFrame.Write(new MessageHead(id), BrixLib.EncryptString(Answer));
                 mainLoop.Post(() => _received?.Invoke(answer));
             }
         }

@@ -30,7 +30,7 @@ public sealed class InventoryTests : IDisposable
         _server = GameServer.Start(new GameServerOptions { DataFolder = _folder, ContentFolder = m_rules });
         GlobalData.ServerIp = _server.Address.ToString();
         SocketManager.CreateSocket = address =>
-            new RefusingLine(new WebSocketClient(address, _world.MainLoop), _world.MainLoop, id => _refuses(id));
+            new DeafLine(address, _world.MainLoop, id => _refuses(id)) { Answer = """{"ret":0}""" };
         LocalBundle tables = new(AssetBundleName.CsvConfig);
         foreach (var file in Directory.GetFiles(Path.Combine(m_rules, "tables")))
         {
