@@ -6,8 +6,6 @@ namespace Desktop.Look;
 /// <summary>A busy moment of a battle, to see how grounds, towers, monsters and shots go together.</summary>
 static class BattleScene
 {
-    const float Cell = 40;
-
     static readonly (string Name, int Level, float X, float Y)[] Towers =
     [
         ("Sparkler Fence", 5, -5.5f, 6), ("Chilli Dragon", 1, -2, 6), ("Cherry Cannon", 5, 4, 6), ("Hedgehog Wall", 1, 6, 5),
@@ -46,7 +44,7 @@ static class BattleScene
 
     public static void Fill(Stage stage, string ground)
     {
-        stage.AddSprite(ground, Vector2.Zero).Order = short.MinValue;
+        stage.AddGround(ground);
         stage.AddSprite("core", new Vector2(0, -9.85f)).Object.Scale = new Vector2(0.86f);
         stage.Seconds = 1;
         var towers = AssetPacks.Current.Find<Template>("Towers")!.Prototype;
@@ -104,7 +102,7 @@ static class BattleScene
     {
         var height = creature.GetBelow<Figure>()!.Size;
         var width = Math.Max(44, height * 0.6f);
-        var place = creature.Position * Cell + new Vector2(-width / 2 + 360, height * 0.5f + 720 + 8);
+        var place = creature.Position * Sprite.UnitsPerWorldUnit + new Vector2(-width / 2 + 360, height * 0.5f + 720 + 8);
         var text = $"""
             <Object rect="{place.X} {1440 - place.Y} {width} 11">
               <Image sprite="hp.back"/>
