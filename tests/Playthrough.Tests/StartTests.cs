@@ -139,7 +139,7 @@ public sealed class StartTests : IDisposable
     {
         Start();
         UseServerFor("HallMain", "http://nowhere.example/hall");
-        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, deafFor: 1028)
+        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, static id => id == 1028)
         {
             Answer = MessageJson.Write(new S_To_C_1028
             {
