@@ -12,7 +12,6 @@ public sealed class GameHost : IDisposable
 {
     readonly string _dataFolder;
     readonly TimeProvider _time;
-    GameServer? _server;
     int _port;
 
     /// <exception cref="IOException">The content is missing, or another game uses the same data folder.</exception>
@@ -29,8 +28,8 @@ public sealed class GameHost : IDisposable
         if (edition.GetConnUrl().Length == 0)
         {
             StartServer();
-            edition.LocalServer = _server!.Address.ToString();
-            edition.LocalReports = _server.ReportAddress.ToString();
+            edition.LocalServer = Server!.Address.ToString();
+            edition.LocalReports = Server.ReportAddress.ToString();
         }
         World = new World(_time);
         NativeBridge.Shell = new DesktopShell(World);
@@ -42,25 +41,25 @@ public sealed class GameHost : IDisposable
     public World World { get; }
 
     /// <summary>Null while it is stopped, and in editions that play on another one.</summary>
-    public GameServer? Server => _server;
+    public GameServer? Server { get; private set; }
 
     /// <summary>The game finds it again where it was before.</summary>
     public void StartServer()
     {
-        _server = GameServer.Start(new GameServerOptions
+        Server = GameServer.Start(new GameServerOptions
         {
             DataFolder = _dataFolder,
             Port = _port,
             Clock = _time,
             Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
         });
-        _port = _server.Address.Port;
+        _port = Server.Address.Port;
     }
 
     public void StopServer()
     {
-        _server?.Dispose();
-        _server = null;
+        Server?.Dispose();
+        Server = null;
     }
 
     public void Dispose()

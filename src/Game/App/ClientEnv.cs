@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What this edition of the game is made for: everybody asks here.</summary>
 public static class ClientEnv
 {
-    public static IClientEnvBridge Instance { get; set; } = Create();
+    public static IClientEnvBridge Instance { get; set; } = new EditorClientEnvBridge();
 
     public static string GetChannelName() => Instance.GetChannelName();
 
@@ -41,5 +41,6 @@ public static class ClientEnv
 
     public static bool GetShowAntiAddictionNotice() => Instance.GetShowAntiAddictionNotice();
 
-    internal static IClientEnvBridge Create() => new EditorClientEnvBridge();
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset() => Instance = new EditorClientEnvBridge();
 }

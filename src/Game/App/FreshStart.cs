@@ -8,6 +8,7 @@ public static class FreshStart
         ZyLog.RefreshSettings();
         GlobalData.Reset();
         SettingsManager.Reset();
+        ClientEnv.Reset();
         ChannelManager.Reset();
         ResourceVersionInfo.Reset();
         AddressablesCatalogUpdater.Reset();

@@ -121,5 +121,8 @@ public sealed class NetworkWaitTests : IDisposable
         _socket.Break();
         _scene.Run(1);
         Assert.Null(Shown);
+        GameManager.Instance.ResetBattleEntryFlow("left battle");
+        _scene.Run(0.1);
+        Assert.Equal(UiWaitFor.WaitForType.Reconnect, Shown);
     }
 }

@@ -51,14 +51,15 @@ public sealed partial class MyApplication
             HideBusinessWaitUi();
             return;
         }
-        if (SocketManager.Instance.State is NetState.Connecting or NetState.Reconnecting)
+        switch (SocketManager.Instance.State)
         {
-            // The waiting screen tells of the lost line until there is another one.
-            if (IsGameRevivalShowing)
-            {
+            case NetState.Reconnecting:
+                // Also at the end of a battle that went on without it.
                 ShowReconnectWaitUi();
-            }
-            return;
+                return;
+            case NetState.Connecting:
+                // Only those who have asked for something already are waiting.
+                return;
         }
         if (_businessPendingCount <= 0 || _oldestBusinessPendingSendTime <= 0)
         {

@@ -153,7 +153,6 @@ public sealed partial class LocalizedUtil
     {
         instance = null;
         m_supportedLanguages = null;
-        ClientEnv.Instance = ClientEnv.Create();
         CsvDataBase.TextOfKey = null;
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
     }
