@@ -177,7 +177,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         var name = element.Name.LocalName;
         if (ComponentTypes.Find(name) is not { } type)
         {
-            Report(element, $"There is no component '{name}'.");
+            Report(element, $"There is no component '{name}'. A widget of this name would be written <Use widget=\"{name}\"/>.");
             return;
         }
         var component = owner.Add(type);
