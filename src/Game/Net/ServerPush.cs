@@ -5,7 +5,11 @@ namespace Game;
 /// <summary>Takes what the server sends unasked: changed goods, the end of the connection, new mail, notices and quests.</summary>
 public sealed partial class ServerPush
 {
-    // 46 ends the waiting overlay that was opened with this flag.
+    private const string PaymentFailedKey = "315fc0de-b829-4763-bcea-6d754561d072";
+    private const string OpenedElsewhereKey = "5713ccdf-cf44-43b4-9007-e9066147f272";
+    private const string RestYourEyesKey = "ff05cb01-90a3-4e42-8c11-1cd3877955ed";
+
+    /// <summary>The reason for which <see cref="ComLoading"/> covers the screen during a payment.</summary>
     private const int PaymentWaiting = 1;
 
     private static ServerPush? instance;
@@ -94,7 +98,7 @@ public sealed partial class ServerPush
                 break;
             case ChangeInfoType.PayError:
                 EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
-                UiToast.ShowText("315fc0de-b829-4763-bcea-6d754561d072");
+                UiToast.ShowText(PaymentFailedKey);
                 Effects.RefreshPurchaseLimits();
                 break;
             case ChangeInfoType.GetShardAndEquip:
@@ -141,16 +145,12 @@ public sealed partial class ServerPush
         {
             case ChangeInfoType.KickedByOtherLogin:
                 EndConnection(TerminalFailReason.KickedByOtherLogin);
-                UiManager.Instance?.Show<UiTips>(UiConfig.UITips, static tips =>
-                {
-                    tips?.SetContent(
-                        Text("5713ccdf-cf44-43b4-9007-e9066147f272"), static () => EventManager.sendEvent(EventName.System_Exit_Game));
-                    tips?.SetButtonText(confirm: Text("551dc1bd-1a51-4cb5-ad92-c7785c7506cd"));
-                });
+                UiTips.ShowNotice(
+                    Text(OpenedElsewhereKey), Text(CommonTextKeys.QuitGame), static () => EventManager.sendEvent(EventName.System_Exit_Game));
                 break;
             case ChangeInfoType.Addiction:
                 EndConnection(TerminalFailReason.Addiction);
-                ShowAddictionTips("c75436a3-7bbc-4980-a4fa-95f525eef1de");
+                ShowAddictionTips(CommonTextKeys.PlayTimeOver);
                 break;
         }
     }
@@ -189,7 +189,7 @@ public sealed partial class ServerPush
             Effects.CheckMailRedPoint();
         });
 
-    private void AddictionHandler(S_To_C_2003 push) => ShowAddictionTips("ff05cb01-90a3-4e42-8c11-1cd3877955ed");
+    private void AddictionHandler(S_To_C_2003 push) => ShowAddictionTips(RestYourEyesKey);
 
     private void QuestHandler(S_To_C_2004 push) => Effects.RequestQuests();
 

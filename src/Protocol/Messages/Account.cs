@@ -6,7 +6,7 @@ public struct C_To_S_1001
     /// <summary>Account name, the provider's user id, or the device id.</summary>
     public string? uuid;
 
-    /// <summary>0 device, 1 account, 2 and 100 to 101 identities of other services, -1 the stored token.</summary>
+    /// <summary>One of <see cref="LoginKind"/>.</summary>
     public int reg_type;
 
     /// <summary>The password or the provider's token; none for device and stored token.</summary>
@@ -18,6 +18,7 @@ public struct C_To_S_1001
 
 public struct S_To_C_1001
 {
+    /// <summary>One of <see cref="LoginRet"/>; any other value is a login with a notice in <c>info</c>.</summary>
     public int ret;
     public string? info;
 
@@ -29,6 +30,34 @@ public struct S_To_C_1001
 
     /// <summary>This request created the account.</summary>
     public bool is_reg;
+}
+
+/// <summary>What a login proves with, or by whose service.</summary>
+public static class LoginKind
+{
+    /// <summary>The token of the last session.</summary>
+    public const int StoredSession = -1;
+    public const int Guest = 0;
+    public const int Account = 1;
+    public const int Google = 2;
+    public const int TapTap = 100;
+    public const int Apple = 101;
+}
+
+/// <summary>How a login ends.</summary>
+public static class LoginRet
+{
+    public const int Refused = 0;
+    public const int Success = 1;
+    public const int RealNameNeeded = 2;
+    public const int PlayTimeOver = 3;
+    public const int ClosedHours = 4;
+
+    /// <summary>The stored session does not hold any more.</summary>
+    public const int SessionOver = 5;
+    public const int ClientTooOld = 6;
+    public const int NotNow = 7;
+    public const int GuestTimeOver = 8;
 }
 
 /// <summary>Fetches the whole profile.</summary>

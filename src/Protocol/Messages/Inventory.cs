@@ -3,11 +3,7 @@ namespace MessageStruct;
 /// <summary>Changes equipment, the tower line-up or the player's name.</summary>
 public struct C_To_S_1003
 {
-    /// <summary>
-    /// 1 wear, 2 take a captured piece, 3 discard a captured piece, 4 place a tower, 5 rename the player, 6 take off,
-    /// 7 remove a tower from the line-up, 8 level up a tower, 9 discard the captured pieces of a rarity,
-    /// 88 spend fragments on a tower.
-    /// </summary>
+    /// <summary>One of <see cref="InventoryChange"/>.</summary>
     public int cat;
     public long value1;
     public long value2;
@@ -19,8 +15,25 @@ public struct S_To_C_1003
     public int ret;
     public string? info;
 
-    /// <summary>For <c>cat</c> 88: 1 the tower became usable, 2 it gained a level.</summary>
+    /// <summary>For <see cref="InventoryChange.SpendTowerFragments"/>: 1 the tower became usable, 2 it gained a level.</summary>
     public long? value1;
+}
+
+/// <summary>What to change.</summary>
+public static class InventoryChange
+{
+    public const int Wear = 1;
+    public const int TakeCaptured = 2;
+    public const int DiscardCaptured = 3;
+    public const int PlaceTower = 4;
+    public const int Rename = 5;
+    public const int TakeOff = 6;
+    public const int RemoveTower = 7;
+    public const int RaiseTower = 8;
+
+    /// <summary>All captured pieces up to a rarity.</summary>
+    public const int DiscardCapturedUpTo = 9;
+    public const int SpendTowerFragments = 88;
 }
 
 /// <summary>Clears the new mark of an item, a hero or a statue.</summary>

@@ -7,9 +7,6 @@ namespace Server;
 /// <summary>Who may play: accounts, their tokens, and the one connection that speaks for each.</summary>
 internal sealed class Accounts(Database database, Online online, Tries tries)
 {
-    private const int Device = 0;
-    private const int Account = 1;
-    private const int StoredToken = -1;
     private const int LongestIdentity = 128;
     private const int LongestPassword = 128;
 
@@ -25,10 +22,10 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         }
         return request.reg_type switch
         {
-            StoredToken => Resume(connection, head, identity, start),
-            Device => database.Do(sql => EnterDevice(sql, connection, identity, start)),
-            Account when request.is_register => Register(connection, identity, request.code ?? "", start),
-            Account => EnterAccount(connection, identity, request.code ?? ""),
+            LoginKind.StoredSession => Resume(connection, head, identity, start),
+            LoginKind.Guest => database.Do(sql => EnterDevice(sql, connection, identity, start)),
+            LoginKind.Account when request.is_register => Register(connection, identity, request.code ?? "", start),
+            LoginKind.Account => EnterAccount(connection, identity, request.code ?? ""),
             _ => throw new Refusal("login_unsupported"),
         };
     }
@@ -68,16 +65,18 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
 
             // Guests have nothing but their device. Everybody else has to prove again who they are, even where a guest goes by the
             // name of the account: players would end up in the books of whoever chose that name.
-            return Find(sql, identity, Account) is null ? EnterDevice(sql, connection, identity, start) : new S_To_C_1001 { ret = 5 };
+            return Find(sql, identity, LoginKind.Account) is null
+                ? EnterDevice(sql, connection, identity, start)
+                : new S_To_C_1001 { ret = LoginRet.SessionOver };
         });
 
     private S_To_C_1001 EnterDevice(Sql sql, Connection connection, string identity, CustomUser start)
     {
-        if (Find(sql, identity, Device) is { } known)
+        if (Find(sql, identity, LoginKind.Guest) is { } known)
         {
             return Enter(connection, known.UserId, NewToken(sql, known.UserId));
         }
-        var created = Create(sql, identity, Device, password: null, start);
+        var created = Create(sql, identity, LoginKind.Guest, password: null, start);
         return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
     }
 
@@ -90,11 +89,11 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         var hash = Passwords.Hash(password);
         return database.Do(sql =>
         {
-            if (Find(sql, identity, Account) is not null)
+            if (Find(sql, identity, LoginKind.Account) is not null)
             {
                 throw new Refusal("account_taken");
             }
-            var created = Create(sql, identity, Account, hash, start);
+            var created = Create(sql, identity, LoginKind.Account, hash, start);
             return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
         });
     }
@@ -108,7 +107,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         }
 
         // Checking takes long on purpose: others use the database meanwhile.
-        var account = database.Do(sql => Find(sql, identity, Account));
+        var account = database.Do(sql => Find(sql, identity, LoginKind.Account));
         if (account?.Password is not { } hash || !Passwords.Matches(password, hash))
         {
             throw new Refusal("login_failed");
@@ -121,7 +120,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
     private S_To_C_1001 Enter(Connection connection, int userId, int token)
     {
         online.Enter(connection, userId, token);
-        return new S_To_C_1001 { ret = 1, user_id = userId, token = token, auth_token = "" };
+        return new S_To_C_1001 { ret = LoginRet.Success, user_id = userId, token = token, auth_token = "" };
     }
 
     private static int Create(Sql sql, string identity, int kind, string? password, CustomUser start)

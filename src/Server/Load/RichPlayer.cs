@@ -22,7 +22,7 @@ public static class RichPlayer
         // Reads only whether it worked: what a client makes of the whole profile is not the server's time.
         var profile = await Time(requests, () => player.Ask<C_To_S_1002, S_To_C_1000>(1002, default));
         var change = await Time(requests, () =>
-            player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = 5, value3 = "Rich" }));
+            player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.Rename, value3 = "Rich" }));
         return (profile, change);
     }
 

@@ -32,7 +32,7 @@ public sealed class SimulatedPlayer : IDisposable
     public async Task<S_To_C_1001> LogIn(C_To_S_1001 request)
     {
         var reply = await Ask<C_To_S_1001, S_To_C_1001>(1001, request);
-        if (reply.ret == 1)
+        if (reply.ret == LoginRet.Success)
         {
             UserId = reply.user_id;
             Token = reply.token;

@@ -14,7 +14,7 @@ internal static partial class AccountMessages
         {
             var content = table.Content;
             return ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version)
-                ? throw new Refusal("client_too_old", ret: 6)
+                ? throw new Refusal("client_too_old", LoginRet.ClientTooOld)
                 : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player") });
         });
         table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, accounts.Delete);

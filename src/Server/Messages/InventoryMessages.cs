@@ -20,31 +20,31 @@ internal static class InventoryMessages
         var second = Id(request.value2);
         switch (request.cat)
         {
-            case 1:
+            case InventoryChange.Wear:
                 Wear(player, first);
                 break;
-            case 2:
+            case InventoryChange.TakeCaptured:
                 TakeCaptured(player, second, first);
                 break;
-            case 3:
+            case InventoryChange.DiscardCaptured:
                 player.Wardrobe.Remove(CapturedPiece(player, first).id);
                 break;
-            case 4:
+            case InventoryChange.PlaceTower:
                 PlaceTower(player, first, second);
                 break;
-            case 5:
+            case InventoryChange.Rename:
                 player.Rename(visit.Content.Names.Checked(request.value3));
                 break;
-            case 6:
+            case InventoryChange.TakeOff:
                 TakeOff(player, first);
                 break;
-            case 7:
+            case InventoryChange.RemoveTower:
                 RemoveTower(player, first);
                 break;
-            case 8:
+            case InventoryChange.RaiseTower:
                 player.Towers.Raise(first, CsvExp.LastTowerLevel, level => visit.Tables.OfTower(first, level));
                 break;
-            case 9:
+            case InventoryChange.DiscardCapturedUpTo:
                 player.Wardrobe.RemoveCaptured(upToRarity: first);
                 break;
             default:

@@ -29,9 +29,7 @@ public sealed class ComLoading : UiBase
         m_countdown = StartRoutine(WaitTime(waitTime));
     }
 
-    protected override void Created() => EventManager.addEvent<int>(EventName.System_ForceExitLoading, ForceExit);
-
-    protected override void OnDestroyed() => EventManager.removeEvent<int>(EventName.System_ForceExitLoading, ForceExit);
+    protected override void Created() => EventManager.addEvent<int>(EventName.System_ForceExitLoading, ForceExit, m_eventList);
 
     protected override void OnHide()
     {

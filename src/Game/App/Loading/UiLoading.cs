@@ -21,6 +21,7 @@ public sealed class UiLoading : Component, ILocalizedScript
     /// <summary>The name of the game, one for each <see cref="LanguageType"/>.</summary>
     [Authored] private Sprite?[] m_logos = [];
 
+    private readonly EventManager.EventHandlerList m_eventList = [];
     private float m_targetProgress;
     private float m_displayProgress;
 
@@ -85,10 +86,10 @@ public sealed class UiLoading : Component, ILocalizedScript
         {
             ButtonEvent.Get(m_BtnSetting, ButtonEvent.ClickEffect.Reduce).OnClick(OnClickSetting);
         }
-        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHide);
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHide, m_eventList);
     }
 
-    protected override void OnDestroyed() => EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHide);
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     protected override void Update()
     {

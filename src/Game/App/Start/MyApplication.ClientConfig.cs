@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game;
 
 // From the first connection to the loading of the game: what the server expects of this client, and the player's consent.
@@ -84,7 +86,7 @@ public sealed partial class MyApplication
         }
         if (_clientConfigReadyForLogin && UIPrivacyAgreement.IsGateOpen)
         {
-            login.Login(-1);
+            login.Login(LoginKind.StoredSession);
         }
     }
 
@@ -128,6 +130,6 @@ public sealed partial class MyApplication
     {
         _clientConfigReadyForLogin = true;
         SettingsManager.LoadSettings();
-        LoginManager.Instance.Login(-1);
+        LoginManager.Instance.Login(LoginKind.StoredSession);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class MyApplication : Component
     private static MyApplication? m_instance;
 
     /// <summary>Missing before the main scene stands.</summary>
-    public static MyApplication? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
+    public static MyApplication? Instance => SceneService.Current(m_instance);
 
     protected override void Created()
     {

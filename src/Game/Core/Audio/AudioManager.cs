@@ -19,7 +19,7 @@ public sealed class AudioManager : Component
     private float m_masterDecibels;
 
     /// <summary>Missing before the main scene stands.</summary>
-    public static AudioManager? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
+    public static AudioManager? Instance => SceneService.Current(m_instance);
 
     // The first screens come before the sounds are loaded and stay silent.
     private static bool HasClips => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Audio);

@@ -13,7 +13,7 @@ public abstract class Manager<T> : Component, IManager where T : Manager<T>, new
     public static T Instance => Peek ?? new SceneObject("_" + typeof(T).Name).Add<T>();
 
     /// <summary>The manager if there is one; never makes it.</summary>
-    public static T? Peek => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
+    public static T? Peek => SceneService.Current(m_instance);
 
     /// <summary>Overrides call it first and then subscribe their events through m_eventList.</summary>
     public virtual void Init()

@@ -11,17 +11,8 @@ public static class PositionTools
     private static Camera? m_mainCamera;
 
     /// <summary>The camera that shows the battle, if there is one.</summary>
-    public static Camera? MainCamera
-    {
-        get
-        {
-            if (!m_mainCamera.IsAlive() || m_mainCamera.World != World.Current)
-            {
-                m_mainCamera = World.Current.FindAll<Camera>().Find(camera => camera.Get<Canvas>() == null);
-            }
-            return m_mainCamera;
-        }
-    }
+    public static Camera? MainCamera =>
+        m_mainCamera = SceneService.Current(m_mainCamera) ?? World.Current.FindAll<Camera>().Find(camera => camera.Get<Canvas>() == null);
 
     private static Camera? UiCamera => UiManager.Instance?.m_uiCamera;
 

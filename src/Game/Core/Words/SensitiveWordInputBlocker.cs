@@ -49,7 +49,6 @@ public sealed class SensitiveWordInputBlocker : Component
         {
             m_isReplacing = false;
         }
-        UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast =>
-            toast?.SetContent(LocalizedUtil.Instance.StringHelper(MaskedTextKey), toastDelay, toastType: UiToast.ToastType.FAILED));
+        UiToast.ShowText(MaskedTextKey, toastDelay);
     }
 }

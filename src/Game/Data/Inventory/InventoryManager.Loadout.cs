@@ -32,7 +32,7 @@ public sealed partial class InventoryManager
     {
         if (GetInventory(itemID) is { Dirty: false, IsUse: false } item && item.GetInventoryPos() is var place and >= 0)
         {
-            Ask(new LoadoutChange(itemID, place, IsTower: false), cat: 1, item.msgItemID, 0);
+            Ask(new LoadoutChange(itemID, place, IsTower: false), InventoryChange.Wear, item.msgItemID, 0);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed partial class InventoryManager
             ZyLog.Log(LogModule.Sys, "该塔已使用！");
             return;
         }
-        Ask(new LoadoutChange(itemID, pos - 1, IsTower: true), cat: 4, itemID, pos);
+        Ask(new LoadoutChange(itemID, pos - 1, IsTower: true), InventoryChange.PlaceTower, itemID, pos);
     }
 
     public void ApplyActiveLoadoutFromUserData(bool sendEvents)

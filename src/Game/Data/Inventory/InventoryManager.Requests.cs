@@ -12,7 +12,7 @@ public sealed partial class InventoryManager
         {
             return;
         }
-        SendMsg1003(8, itemID, 0, reply =>
+        SendMsg1003(InventoryChange.RaiseTower, itemID, 0, reply =>
         {
             ZyLog.Log(LogModule.Sys, "塔升级响应！");
             if (reply.ret != 1 || UserManager.GetUserData(0)?.Tower is not { } towers)
@@ -41,7 +41,7 @@ public sealed partial class InventoryManager
             return;
         }
         Equip chosen = choices[index];
-        SendMsg1003(2, chosen.tid, chosen.id, reply =>
+        SendMsg1003(InventoryChange.TakeCaptured, chosen.tid, chosen.id, reply =>
         {
             if (reply.ret != 1)
             {
@@ -55,10 +55,10 @@ public sealed partial class InventoryManager
         });
     }
 
-    public void DiscardCapture(int msgItemID) => Discard(3, msgItemID, piece => piece.msgItemID == msgItemID);
+    public void DiscardCapture(int msgItemID) => Discard(InventoryChange.DiscardCaptured, msgItemID, piece => piece.msgItemID == msgItemID);
 
     /// <summary>Discards every captured piece up to a rarity.</summary>
-    public void DiscardCaptureByRarity(int rarity) => Discard(9, rarity, piece => piece.rarity <= rarity);
+    public void DiscardCaptureByRarity(int rarity) => Discard(InventoryChange.DiscardCapturedUpTo, rarity, piece => piece.rarity <= rarity);
 
     /// <summary>Enters a reforged piece. Nothing when the player has none of its kind.</summary>
     public InventoryItem? ChangeEquip(Equip? reforged)

@@ -5,14 +5,15 @@ public sealed class UiRedPoint : Component
 {
     [Authored] private RedPointType m_redpointType;
 
+    private readonly EventManager.EventHandlerList m_eventList = [];
+
     protected override void Created()
     {
-        EventManager.addEvent<RedPointType, bool, int, object[]?>(EventName.RedPoint_StateChanged, OnReceiveRedPointStateChanged);
+        EventManager.addEvent<RedPointType, bool, int, object[]?>(EventName.RedPoint_StateChanged, OnReceiveRedPointStateChanged, m_eventList);
         RedPointManager.Instance.CheckRedPoint(m_redpointType);
     }
 
-    protected override void OnDestroyed() =>
-        EventManager.removeEvent<RedPointType, bool, int, object[]?>(EventName.RedPoint_StateChanged, OnReceiveRedPointStateChanged);
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private void OnReceiveRedPointStateChanged(RedPointType type, bool isActive, int count, object[]? extra)
     {

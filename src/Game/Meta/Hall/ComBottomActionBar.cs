@@ -35,6 +35,8 @@ public sealed class ComBottomActionBar : Component
 
     [Authored] private float m_gainFocusWidth = 192;
 
+    private readonly EventManager.EventHandlerList m_eventList = [];
+
     /// <summary>The chosen tab.</summary>
     private int m_curLostFocus;
 
@@ -136,9 +138,9 @@ public sealed class ComBottomActionBar : Component
         }
     }
 
-    protected override void Created() => EventManager.addEvent<int>(EventName.ComActionBar_Jump, OnBtnClick);
+    protected override void Created() => EventManager.addEvent<int>(EventName.ComActionBar_Jump, OnBtnClick, m_eventList);
 
-    protected override void OnDestroyed() => EventManager.removeEvent<int>(EventName.ComActionBar_Jump, OnBtnClick);
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private Vector2 PositionOf(int index) => index == m_curLostFocus ? GainFocusIconPosition : LoseFocesIconPosition;
 

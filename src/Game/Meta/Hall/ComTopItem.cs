@@ -19,7 +19,7 @@ public class ComTopItem : Component, ILocalizedScript
     [Authored] private Label? m_text;
     [Authored] private Image? m_icon;
 
-    protected readonly EventManager.EventHandlerList m_events = [];
+    protected readonly EventManager.EventHandlerList m_eventList = [];
 
     /// <summary>What the layout says, once code has chosen another item. A slot may be asked before it was ever shown.</summary>
     private int? m_configuredItemId;
@@ -104,7 +104,7 @@ public class ComTopItem : Component, ILocalizedScript
         RefreshInfo();
     }
 
-    protected override void OnDestroyed() => m_events.RemoveAll();
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private static int GetItemCount(int itemId) =>
         CurrencyFlyIds.TryFromItemTid(itemId, out CurrencyFlyType type)
@@ -133,9 +133,9 @@ public class ComTopItem : Component, ILocalizedScript
         if (!m_registeredEvents)
         {
             m_registeredEvents = true;
-            EventManager.addEvent<MessageStruct.CustomUser>(EventName.User_Update_Data, _ => UpdateCurrencyText(), m_events);
-            EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdateCurrencyText, m_events);
-            EventManager.addEvent(EventName.User_ItemList_Changed, UpdateCurrencyText, m_events);
+            EventManager.addEvent<MessageStruct.CustomUser>(EventName.User_Update_Data, _ => UpdateCurrencyText(), m_eventList);
+            EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdateCurrencyText, m_eventList);
+            EventManager.addEvent(EventName.User_ItemList_Changed, UpdateCurrencyText, m_eventList);
         }
     }
 }

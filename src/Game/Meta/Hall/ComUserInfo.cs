@@ -29,9 +29,9 @@ public sealed class ComUserInfo : ComTopItem
     protected override void Created()
     {
         base.Created();
-        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_events);
-        EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdateUserExp, m_events);
-        EventManager.addEvent(EventName.Account_Username_Change, UpdateUsername, m_events);
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_eventList);
+        EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdateUserExp, m_eventList);
+        EventManager.addEvent(EventName.Account_Username_Change, UpdateUsername, m_eventList);
         UpdateUserExp();
         UpdateUsername();
     }

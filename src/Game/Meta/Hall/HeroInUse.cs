@@ -11,18 +11,16 @@ public sealed class HeroInUse : Component
     [Authored] private Image m_picture;
     [Authored] private bool m_headOnly;
 
+    private readonly EventManager.EventHandlerList m_eventList = [];
+
     protected override void Created()
     {
-        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile);
-        EventManager.addEvent(EventName.UI_HeroInfoChanged, Show);
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_eventList);
+        EventManager.addEvent(EventName.UI_HeroInfoChanged, Show, m_eventList);
         Show();
     }
 
-    protected override void OnDestroyed()
-    {
-        EventManager.removeEvent<CustomUser>(EventName.User_Update_Data, OnProfile);
-        EventManager.removeEvent(EventName.UI_HeroInfoChanged, Show);
-    }
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private void OnProfile(CustomUser profile) => Show();
 

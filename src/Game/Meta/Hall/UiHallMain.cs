@@ -5,7 +5,6 @@ namespace Game;
 /// <summary>The hall: the player's things at the top, a button for each part of the game, and the way into a battle.</summary>
 public sealed class UiHallMain : UiBase, ILocalizedScript
 {
-    private const string StageRefusedKey = "2a821281-6139-4b1a-93c1-921767d9ecd1";
     private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
 
     [Authored] private SceneObject m_btnUserInfo;
@@ -55,14 +54,12 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         Bind(m_btnWarehouse, OnClickWarehouse, "equip");
         Bind(m_btnWarehouse2, OnClickWarehouse, "equip");
         Bind(m_btnStartGame, OnClickStartGame, "fight");
-        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile);
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_eventList);
         m_comtop.ShowInfo(ComTop.TopBarType.UserInfo, ComTop.TopBarType.RedDiamond, ComTop.TopBarType.BlueDiamond);
         ShowStage();
     }
 
     public void OnLanguageChanged(LanguageType language) => ShowStage();
-
-    protected override void OnDestroyed() => EventManager.removeEvent<CustomUser>(EventName.User_Update_Data, OnProfile);
 
     private static void Bind(SceneObject button, UiConfigStruct screen, string sound = AudioClipName.BtnClick) =>
         Bind(button, () => HallScreens.Open(screen), sound);
@@ -93,7 +90,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
             GameManager.Instance.RequestStartStage(
                 stage,
                 () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
-                static () => UiToast.ShowText(StageRefusedKey),
+                static () => UiToast.ShowText(CommonTextKeys.StageRefused),
                 isAd: false);
         }
     }

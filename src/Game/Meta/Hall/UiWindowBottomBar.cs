@@ -9,7 +9,7 @@ public sealed class UiWindowBottomBar : UiBase
     {
         base.Init(config);
         comBottomActionBar.Init();
-        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, OnUiShown);
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, OnUiShown, m_eventList);
     }
 
     protected override void OnShow()
@@ -17,8 +17,6 @@ public sealed class UiWindowBottomBar : UiBase
         base.OnShow();
         comBottomActionBar.SetIndex(ComBottomActionBar.DefaultGainFocus);
     }
-
-    protected override void OnDestroyed() => EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Show, OnUiShown);
 
     private void OnUiShown(UiConfigStruct screen)
     {

@@ -8,7 +8,7 @@ public sealed partial class LoginManager
     private void DispatchLoginResponse(in S_To_C_1001 reply, Action<S_To_C_1001>? callback)
     {
         OnLoginMessageReceive(reply);
-        if (reply.ret != 6 && !IsUpdateForced)
+        if (reply.ret != LoginRet.ClientTooOld && !IsUpdateForced)
         {
             callback?.Invoke(reply);
         }
@@ -16,7 +16,7 @@ public sealed partial class LoginManager
 
     private void OnLoginMessageReceive(in S_To_C_1001 reply)
     {
-        if (reply.ret == 6)
+        if (reply.ret == LoginRet.ClientTooOld)
         {
             HandleLoginVersionTooLow(reply);
             return;
@@ -25,7 +25,7 @@ public sealed partial class LoginManager
         {
             return;
         }
-        if (reply.ret == 0)
+        if (reply.ret == LoginRet.Refused)
         {
             HandleLoginFailed(reply);
             return;
@@ -34,13 +34,13 @@ public sealed partial class LoginManager
         ReportRegistration(reply);
         switch (reply.ret)
         {
-            case 1:
+            case LoginRet.Success:
                 EnterGame();
                 break;
-            case 2:
+            case LoginRet.RealNameNeeded:
                 UiManager.Instance?.Show<UiAddiction>(UiConfig.UiAddiction);
                 break;
-            case 5:
+            case LoginRet.SessionOver:
                 ReturnToInitialLogin();
                 break;
             default:
@@ -53,7 +53,7 @@ public sealed partial class LoginManager
 
     private static void ReportRegistration(in S_To_C_1001 reply)
     {
-        if (reply.is_reg && reply.ret is (1 or 2))
+        if (reply.is_reg && reply.ret is LoginRet.Success or LoginRet.RealNameNeeded)
         {
             AppsFlyerChannelEvents.RegistrationCompleted(reply.user_id);
         }
@@ -63,20 +63,20 @@ public sealed partial class LoginManager
     {
         switch (reply.ret)
         {
-            case 3:
-                UiAddictionTips.Show(Text("c75436a3-7bbc-4980-a4fa-95f525eef1de"));
+            case LoginRet.PlayTimeOver:
+                UiAddictionTips.Show(Text(CommonTextKeys.PlayTimeOver));
                 break;
-            case 4:
-                UiAddictionTips.Show(Text("42c042b2-3f02-4ee7-bbf8-b9a6e412eaff"));
+            case LoginRet.ClosedHours:
+                UiAddictionTips.Show(Text(ClosedHoursKey));
                 break;
-            case 8:
-                UiAddictionTips.Show(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40"));
+            case LoginRet.GuestTimeOver:
+                UiAddictionTips.Show(Text(GuestTimeOverKey));
                 break;
-            case 7:
-                ShowTips(Text("eb898322-4736-4c81-a033-d68ea4419ad1"));
+            case LoginRet.NotNow:
+                UiTips.ShowNotice(Text(NoLoginNowKey), Text(ConfirmKey));
                 break;
             default:
-                ShowTips(reply.info ?? "");
+                UiTips.ShowNotice(reply.info ?? "", Text(ConfirmKey));
                 break;
         }
     }
@@ -90,9 +90,9 @@ public sealed partial class LoginManager
         {
             StatsBridge.Instance.SetCustomerUserId(reply.user_id.ToString());
         }
-        if (reply.ret == 1)
+        if (reply.ret == LoginRet.Success)
         {
-            StoredIdentity.IsGoogle = m_lastRegType == Google;
+            StoredIdentity.IsGoogle = m_lastRegType == LoginKind.Google;
         }
     }
 
@@ -103,7 +103,7 @@ public sealed partial class LoginManager
             {
                 ZyLog.LogError(LogModule.Net, "1002 msg error :" + reply.info);
                 OfferLoginAgain();
-                ShowToast(reply.info, 0.5f);
+                ShowReason(reply.info, 0.5f);
                 return;
             }
             UserManager.SetUserData(user);
@@ -129,7 +129,7 @@ public sealed partial class LoginManager
     {
         ZyLog.LogWarning(LogModule.Net, "1001 login failed ret=0 info=" + reply.info);
         ReturnToInitialLogin();
-        ShowToast(reply.info, 0.8f);
+        ShowReason(reply.info, 0.8f);
     }
 
     /// <summary>A login that gets no answer must not leave the player before a loading screen without a button.</summary>
@@ -150,14 +150,8 @@ public sealed partial class LoginManager
         }
     }
 
-    private static void ShowToast(string? text, float seconds) => UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast =>
-        toast?.SetContent(string.IsNullOrEmpty(text) ? Text(GeneralErrorKey) : text, seconds, toastType: UiToast.ToastType.FAILED));
-
-    private static void ShowTips(string text) => UiManager.Instance?.Show<UiTips>(UiConfig.UITips, tips =>
-    {
-        tips?.SetContent(text);
-        tips?.SetButtonText(confirm: Text(ConfirmKey));
-    });
+    private static void ShowReason(string? reason, float seconds) =>
+        UiToast.ShowContent(string.IsNullOrEmpty(reason) ? Text(CommonTextKeys.GeneralError) : reason, seconds);
 
     private static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
 }

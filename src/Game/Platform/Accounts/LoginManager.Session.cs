@@ -137,7 +137,7 @@ public sealed partial class LoginManager
         if (!IsUpdateForced)
         {
             GlobalData.Instance.myUid = 0;
-            LoginAs(googleUserId, Google, idToken, callback);
+            LoginAs(googleUserId, LoginKind.Google, idToken, callback);
         }
     }
 

@@ -8,21 +8,16 @@ namespace Game;
 /// </summary>
 public sealed partial class LoginManager : Component
 {
-    private const int CachedSession = -1;
-    private const int Guest = 0;
-    private const int Account = 1;
-    private const int Google = 2;
-    private const int TapTap = 100;
-    private const int Apple = 101;
-
-    private const string GeneralErrorKey = "22b42771-90b5-4acb-9b68-9629545d24f5";
+    private const string ClosedHoursKey = "42c042b2-3f02-4ee7-bbf8-b9a6e412eaff";
+    private const string GuestTimeOverKey = "2b44b765-d870-4bfe-8dc3-e3061a71aa40";
+    private const string NoLoginNowKey = "eb898322-4736-4c81-a033-d68ea4419ad1";
     private const string ConfirmKey = "b8fbcb64-5436-4bad-ac1c-4ba20a0c779f";
 
     private static LoginManager? instance;
 
     /// <summary>As whom the last request logged in. It counts once the server agrees.</summary>
     private string m_localID = "";
-    private int m_lastRegType = CachedSession;
+    private int m_lastRegType = LoginKind.StoredSession;
 
     /// <summary>A login that was asked for while there was no line.</summary>
     private Action? m_waitingLogin;
@@ -32,7 +27,7 @@ public sealed partial class LoginManager : Component
     /// <summary>Nobody logs in with a client that is too old.</summary>
     private static bool IsUpdateForced => ChannelManager.Instance.ForceUpdate;
 
-    /// <param name="type">-1 goes on with the session of the last player, 0 begins one as this computer's guest.</param>
+    /// <param name="type">Goes on with the stored session of the last player, or begins one as this computer's guest.</param>
     /// <param name="callback">Gets the server's reply after it was put into effect.</param>
     public void Login(int type, Action<S_To_C_1001>? callback = null)
     {
@@ -40,10 +35,10 @@ public sealed partial class LoginManager : Component
         {
             return;
         }
-        string identity = type == Guest || StoredIdentity.LocalId.Length == 0 ? Device.Id : StoredIdentity.LocalId;
+        string identity = type == LoginKind.Guest || StoredIdentity.LocalId.Length == 0 ? Device.Id : StoredIdentity.LocalId;
         int token = StoredIdentity.Token;
         ZyLog.Log(LogModule.Tmp, $"[Login] reg_type={type}, cachedTokenPresent={token != 0}");
-        bool isCached = type == CachedSession;
+        bool isCached = type == LoginKind.StoredSession;
         GlobalData.Instance.myUid = isCached ? StoredIdentity.Uid : 0;
         MessageHead head = MakeHead(isCached ? StoredIdentity.Uid : 0, isCached ? token : 0);
         Remember(identity, type);
@@ -55,7 +50,7 @@ public sealed partial class LoginManager : Component
         if (!IsUpdateForced)
         {
             GlobalData.Instance.myUid = 0;
-            LoginAs(account, Account, password, callback);
+            LoginAs(account, LoginKind.Account, password, callback);
         }
     }
 
@@ -66,9 +61,9 @@ public sealed partial class LoginManager : Component
         {
             return;
         }
-        Send(MakeHead(0, 0), MakeRequest(account, Account, password, isRegister: true), reply =>
+        Send(MakeHead(0, 0), MakeRequest(account, LoginKind.Account, password, isRegister: true), reply =>
         {
-            if (reply.ret == 6)
+            if (reply.ret == LoginRet.ClientTooOld)
             {
                 HandleLoginVersionTooLow(reply);
                 return;
@@ -79,10 +74,10 @@ public sealed partial class LoginManager : Component
             }
             ReportRegistration(reply);
             callback?.Invoke(reply);
-            if (reply.ret == 1)
+            if (reply.ret == LoginRet.Success)
             {
-                Remember(account, Account);
-                StartRoutine(NextFrameSend(MakeHead(0, 0), MakeRequest(account, Account, password), null));
+                Remember(account, LoginKind.Account);
+                StartRoutine(NextFrameSend(MakeHead(0, 0), MakeRequest(account, LoginKind.Account, password), null));
             }
         });
     }
@@ -124,20 +119,13 @@ public sealed partial class LoginManager : Component
     }
 
     public void LoginWithTapTap(string openId, string accessToken, Action<S_To_C_1001>? callback = null) =>
-        LoginWithService(openId, TapTap, accessToken, callback, "[Login] TapTap openId or AccessToken is empty, skip 1001 request.");
+        LoginWithService(openId, LoginKind.TapTap, accessToken, callback, "[Login] TapTap openId or AccessToken is empty, skip 1001 request.");
 
     public void LoginWithApple(string appleUserId, string identityToken, Action<S_To_C_1001>? callback = null) =>
         LoginWithService(
-            appleUserId, Apple, identityToken, callback, "[Login] Apple userId or identityToken is empty, skip 1001 request.");
+            appleUserId, LoginKind.Apple, identityToken, callback, "[Login] Apple userId or identityToken is empty, skip 1001 request.");
 
-    protected override void Created()
-    {
-        if (!instance.IsAlive() || instance.World != World)
-        {
-            instance = this;
-        }
-        SocketManager.Instance.OnBusinessMessageTimeout += OnRequestLost;
-    }
+    protected override void Created() => SocketManager.Instance.OnBusinessMessageTimeout += OnRequestLost;
 
     private static MessageHead MakeHead(int uid, int token) => new((int)EventName.Msg_LoginResponse) { user_id = uid, token = token };
 

@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game;
 
 /// <summary>Tells whether the real name was accepted, or what the server has to say on playing time.</summary>
@@ -45,7 +47,7 @@ public sealed class UiAddictionTips : UiBase
         if (screens.IsUiValid(UiConfig.UiAddiction))
         {
             screens.Hide(UiConfig.UiAddiction);
-            LoginManager.Instance.Login(-1);
+            LoginManager.Instance.Login(LoginKind.StoredSession);
         }
         Close();
     }

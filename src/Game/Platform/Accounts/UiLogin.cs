@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game;
 
 /// <summary>
@@ -12,7 +14,6 @@ public sealed class UiLogin : UiBase
     private const string PasswordsDifferKey = "59be4f82-60a2-4e79-9652-73681b3fa2d9";
     private const string RegisterFailedKey = "4fb46462-6eec-4da0-a205-13b14adb3c31";
     private const string RegisteredKey = "025c9a93-ad5b-4f27-8004-f31a53508a5f";
-    private const string GeneralErrorKey = "22b42771-90b5-4acb-9b68-9629545d24f5";
     private const string StoreAccountKey = "ad97a015-559b-47f7-b808-47e9240f988d";
     private const string PlatformAccountKey = "c55ad24b-39be-494c-8266-5b5c894b0eb5";
 
@@ -62,7 +63,7 @@ public sealed class UiLogin : UiBase
     {
         base.Init(config);
         ShowLoginType();
-        OnClick(btnRealVisitor, () => IfAgreed(static () => LoginManager.Instance.Login(0)));
+        OnClick(btnRealVisitor, () => IfAgreed(static () => LoginManager.Instance.Login(LoginKind.Guest)));
         OnClick(btnVisitor, () => IfAgreed(SignIn));
         OnClick(btnAccLogin, () => IfAgreed(ShowAccountAndPasswordLoginPanel));
         ButtonEvent.Get(agree_toggle.Object)
@@ -81,7 +82,7 @@ public sealed class UiLogin : UiBase
         OnClick(ap_btnClose_NoTip, ShowLoginType);
         OnClick(ap_btnClose2, ShowLoginType);
         OnClick(ap_btnClose2_NoTip, ShowLoginType);
-        EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+        EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete, m_eventList);
     }
 
     /// <summary>Back to the row of buttons.</summary>
@@ -100,8 +101,6 @@ public sealed class UiLogin : UiBase
         RefreshLoginButtons();
         AudioManager.Instance?.PlayMusic(AudioClipName.LoginMusic, isLoop: true);
     }
-
-    protected override void OnDestroyed() => EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
 
     private static void OnClick(SceneObject button, Action call) => ButtonEvent.Get(button).OnClick(call);
 
@@ -236,6 +235,6 @@ public sealed class UiLogin : UiBase
     private static void ShowNativeLoginError(string detail)
     {
         ZyLog.LogWarning(LogModule.Sys, "[UiLogin] " + detail);
-        UiToast.ShowText(GeneralErrorKey);
+        UiToast.ShowText(CommonTextKeys.GeneralError);
     }
 }

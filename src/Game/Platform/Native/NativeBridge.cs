@@ -10,15 +10,15 @@ public sealed class NativeBridge : Component
     public const int ResultNotSupported = -1;
     public const int ResultError = -2;
 
+    private static NativeBridge? m_instance;
+
     private readonly Dictionary<string, Action<string>> m_pendingCallbacks = [];
 
     /// <summary>Gets the name and the answer of every operation that nobody waits for.</summary>
     public event Action<string, string>? OnNativeCallback;
 
     /// <summary>Missing before <see cref="EnsureExists"/>.</summary>
-    public static NativeBridge? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
-
-    private static NativeBridge? m_instance;
+    public static NativeBridge? Instance => SceneService.Current(m_instance);
 
     /// <summary>Set by the program. Without a platform no operation is supported.</summary>
     public static INativeShell? Shell { get; set; }

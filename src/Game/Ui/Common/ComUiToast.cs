@@ -19,6 +19,7 @@ public sealed class ComUiToast : Component
     [Authored] private float m_openSettleDuration = 0.1f;
     [Authored] private float m_closeDuration = 0.12f;
 
+    private readonly EventManager.EventHandlerList m_eventList = [];
     private Routine? m_timedHide;
     private Tween? m_visibilitySequence;
 
@@ -28,8 +29,8 @@ public sealed class ComUiToast : Component
     {
         m_text ??= Object.GetBelow<Label>();
         SetVisible(false);
-        EventManager.addEvent<ComUiToastPoint, string, float>(EventName.UI_ComUiToast_Show, OnShow);
-        EventManager.addEvent<ComUiToastPoint>(EventName.UI_ComUiToast_Hide, OnHide);
+        EventManager.addEvent<ComUiToastPoint, string, float>(EventName.UI_ComUiToast_Show, OnShow, m_eventList);
+        EventManager.addEvent<ComUiToastPoint>(EventName.UI_ComUiToast_Hide, OnHide, m_eventList);
     }
 
     protected override void Disabled()
@@ -38,11 +39,7 @@ public sealed class ComUiToast : Component
         SetVisible(false);
     }
 
-    protected override void OnDestroyed()
-    {
-        EventManager.removeEvent<ComUiToastPoint, string, float>(EventName.UI_ComUiToast_Show, OnShow);
-        EventManager.removeEvent<ComUiToastPoint>(EventName.UI_ComUiToast_Hide, OnHide);
-    }
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private void OnShow(ComUiToastPoint shownPoint, string content, float liveTime)
     {

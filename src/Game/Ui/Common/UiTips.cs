@@ -16,6 +16,14 @@ public sealed class UiTips : UiBase
     private Action? m_confirm;
     private Action? m_cancel;
 
+    /// <summary>Opens the dialog with one button and no way around it.</summary>
+    public static void ShowNotice(string content, string buttonText, Action? confirm = null) =>
+        UiManager.Instance?.Show<UiTips>(UiConfig.UITips, tips =>
+        {
+            tips?.SetContent(content, confirm);
+            tips?.SetButtonText(confirm: buttonText);
+        });
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);

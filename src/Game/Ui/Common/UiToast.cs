@@ -20,10 +20,12 @@ public sealed class UiToast : UiBase
         FAILED = 2,
     }
 
-    /// <summary>Opens the screen where it is needed. Nothing happens before the main scene stands.</summary>
     /// <param name="textKey">A text that code shows.</param>
-    public static void ShowText(string textKey, float delay = 0.5f) => UiManager.Instance?.Show<UiToast>(
-        UiConfig.UiToast, toast => toast?.SetContent(LocalizedUtil.Instance.StringHelper(textKey), delay));
+    public static void ShowText(string textKey, float delay = 0.5f) => ShowContent(LocalizedUtil.Instance.StringHelper(textKey), delay);
+
+    /// <summary>Opens the screen where it is needed. Nothing happens before the main scene stands.</summary>
+    public static void ShowContent(string content, float delay = 0.5f) =>
+        UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay));
 
     /// <param name="delay">Seconds of the rise.</param>
     /// <param name="callback">Runs when the message is gone.</param>

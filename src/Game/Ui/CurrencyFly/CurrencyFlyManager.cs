@@ -43,7 +43,7 @@ public sealed class CurrencyFlyManager : Component
 
     public bool IsPlaying => m_activeIconCount > 0;
 
-    private static CurrencyFlyManager? Known => s_instance.IsAlive() && s_instance.World == World.Current ? s_instance : null;
+    private static CurrencyFlyManager? Known => SceneService.Current(s_instance);
 
     /// <summary>Makes the overlay that the icons fly on, above everything else and out of reach of touches.</summary>
     public static void EnsureReady()

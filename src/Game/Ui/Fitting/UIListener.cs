@@ -6,17 +6,17 @@ public sealed class UIListener : Component
     public SceneObject? backgroundObject;
     public SceneObject? loadingObject;
 
-    private readonly EventManager.EventHandlerList m_events = [];
+    private readonly EventManager.EventHandlerList m_eventList = [];
 
     protected override void Enabled()
     {
-        EventManager.addEvent(EventName.System_EnterHall, HandleHallShow, m_events);
-        EventManager.addEvent<int, int>(EventName.System_In_GameScene, HandleHallHide, m_events);
-        EventManager.addEvent(EventName.UI_Loading_Show, HandleLoadingShow, m_events);
-        EventManager.addEvent(EventName.UI_Loading_Hide, HandleLoadingHide, m_events);
+        EventManager.addEvent(EventName.System_EnterHall, HandleHallShow, m_eventList);
+        EventManager.addEvent<int, int>(EventName.System_In_GameScene, HandleHallHide, m_eventList);
+        EventManager.addEvent(EventName.UI_Loading_Show, HandleLoadingShow, m_eventList);
+        EventManager.addEvent(EventName.UI_Loading_Hide, HandleLoadingHide, m_eventList);
     }
 
-    protected override void Disabled() => m_events.RemoveAll();
+    protected override void Disabled() => m_eventList.RemoveAll();
 
     private void HandleHallShow() => Show(backgroundObject, nameof(backgroundObject), "green", nameof(HandleHallShow));
 

@@ -8,6 +8,9 @@ public abstract class UiBase : Component
     private const float SlideSeconds = 0.5f;
     private const float PopOutSeconds = 0.2f;
 
+    /// <summary>The events that the screen hears, until its end.</summary>
+    protected readonly EventManager.EventHandlerList m_eventList = [];
+
     protected string m_uiName = "";
     protected SceneObject? m_root;
     protected UiViewType m_uiViewType;
@@ -126,6 +129,8 @@ public abstract class UiBase : Component
 
     /// <summary>Lets the guide find a part of the screen. Screens override it for parts without a fixed path.</summary>
     public virtual SceneObject? FindGuideTarget(string path) => string.IsNullOrEmpty(path) ? null : Object.Find(path);
+
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     protected virtual void HidePop(Action? call)
     {

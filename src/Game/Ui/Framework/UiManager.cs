@@ -13,7 +13,7 @@ public sealed class UiManager : Component
     private bool m_suppressFocusRestore;
 
     /// <summary>Missing before the main scene stands.</summary>
-    public static UiManager? Instance => m_instance.IsAlive() && m_instance.World == World.Current ? m_instance : null;
+    public static UiManager? Instance => SceneService.Current(m_instance);
 
     /// <summary>The camera that sees the interface.</summary>
     public Camera? m_uiCamera { get; private set; }

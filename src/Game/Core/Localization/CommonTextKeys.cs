@@ -1,0 +1,10 @@
+namespace Game;
+
+/// <summary>Texts that several classes show. What only one class says stands at its top.</summary>
+internal static class CommonTextKeys
+{
+    public const string GeneralError = "22b42771-90b5-4acb-9b68-9629545d24f5";
+    public const string QuitGame = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
+    public const string StageRefused = "2a821281-6139-4b1a-93c1-921767d9ecd1";
+    public const string PlayTimeOver = "c75436a3-7bbc-4980-a4fa-95f525eef1de";
+}
