@@ -1,4 +1,3 @@
-using System.Numerics;
 using Engine;
 using Game;
 
@@ -13,8 +12,7 @@ static class MainScene
         var canvas = new SceneObject("Canvas", world: world);
         canvas.Add<Canvas>();
         // Every layer of screens is a copy of it.
-        var layer = new SceneObject("UiRoot", canvas, active: false).Add<Box>();
-        (layer.AnchorMin, layer.AnchorMax, layer.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        new SceneObject("UiRoot", canvas, active: false).Add<Box>().FillParent();
         new SceneObject("Scenery", world: world).Add<Scenery>().Picture = AssetPacks.Current.Find<Sprite>("bg.window");
         PersianTmpTextInstaller.Register();
     }

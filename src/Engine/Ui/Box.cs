@@ -54,6 +54,9 @@ public sealed class Box : Component
         }
     }
 
+    /// <summary>Covers the parent, whatever its size.</summary>
+    public void FillParent() => (AnchorMin, AnchorMax, Offset, ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero);
+
     internal Vector2 LocalPosition => AnchorPoint + _offset;
 
     internal void MoveTo(Vector2 localPosition) => Offset = localPosition - AnchorPoint;

@@ -10,7 +10,7 @@ public static class GameFuncConfig
         [GameFuncId.SecondReviveCost] = 100,
         [GameFuncId.ThirdReviveCost] = 200,
         [GameFuncId.MaxAdReviveCount] = 1,
-        [GameFuncId.ReviveCurrencyType] = 1002,
+        [GameFuncId.ReviveCurrencyType] = ItemIds.Diamond,
         [GameFuncId.BossNextWaveCountdownSkipSeconds] = 2,
     };
 

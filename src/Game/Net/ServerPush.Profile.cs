@@ -25,19 +25,19 @@ public sealed partial class ServerPush
                 ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip RefreshUserData item because CsvItem is missing. tid={item.tid}");
                 continue;
             }
-            switch (item.tid)
+            switch (ItemKind.Of(item.tid))
             {
-                case >= 2000 and <= 5999 or >= 11000 and <= 11999:
-                    (equipment.Exists(owned => owned.tid == item.tid) ? captured : equipment).Add(ToEquip(item));
-                    break;
-                case >= 6000 and <= 6999:
+                case ItemType.Tower:
                     AddTowerFragments(towers, item, CsvConfigManager.GetTowerUpgradeCost(1, row.RarityType));
                     break;
-                case >= 7000 and <= 7999:
+                case ItemKind.Hero:
                     AddHeroFragments(heroes, item);
                     break;
-                case >= FirstStatue and <= LastStatue:
+                case ItemType.Statue:
                     statues.Add(ToStatue(item));
+                    break;
+                case var _ when ItemKind.EquipmentSlot(item.tid) >= 0:
+                    (equipment.Exists(owned => owned.tid == item.tid) ? captured : equipment).Add(ToEquip(item));
                     break;
             }
         }

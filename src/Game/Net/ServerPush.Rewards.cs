@@ -5,10 +5,6 @@ namespace Game;
 /// <summary>What of the received items is shown.</summary>
 public sealed partial class ServerPush
 {
-    private const int FirstOwnedPiece = 2000;
-    private const int FirstStatue = 12000;
-    private const int LastStatue = 12999;
-
     /// <summary>Adds up entries of the same currency or usable item, in place. Pieces that are owned one by one stay apart.</summary>
     public static void CombineItem(List<Item>? items)
     {
@@ -24,7 +20,7 @@ public sealed partial class ServerPush
             {
                 ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip CombineItem item because CsvItem is missing. tid={item.tid}");
             }
-            else if (item.tid >= FirstOwnedPiece && row.Usable is not { Length: > 0 })
+            else if (ItemKind.Of(item.tid) > ItemType.Currency && row.Usable is not { Length: > 0 })
             {
                 combined.Add(item);
             }
@@ -96,5 +92,5 @@ public sealed partial class ServerPush
 
     // A statue comes with its level for a number, and the lowest level is 0.
     private static List<Item> GetDisplayRewardItems(List<Item>? items) =>
-        [.. (items ?? []).Where(item => item.num > 0 || (item.num == 0 && item.tid is >= FirstStatue and <= LastStatue))];
+        [.. (items ?? []).Where(item => item.num > 0 || (item.num == 0 && ItemKind.Of(item.tid) == ItemType.Statue))];
 }

@@ -1,14 +1,11 @@
 using MessageStruct;
+using Tables;
 
 namespace Server;
 
 /// <summary>What is counted: currencies, experience, tickets, materials. Keeps note of the changes for the player's client.</summary>
 internal sealed class Purse(Sql sql, int userId)
 {
-    public const int RedDiamonds = 1001;
-    public const int Diamonds = 1002;
-    public const int Experience = 1003;
-
     private readonly Dictionary<int, ChangeInfo> _changes = [];
 
     /// <summary>Counts before and after, one entry for each thing that changed.</summary>
@@ -16,7 +13,7 @@ internal sealed class Purse(Sql sql, int userId)
 
     /// <summary>The things that clients keep in a list; they know diamonds and experience as counters of their own.</summary>
     public List<Item> List() => sql.Rows(
-        $"SELECT tid, num, is_new FROM item WHERE user_id = ?1 AND tid NOT BETWEEN {RedDiamonds} AND {Experience}",
+        $"SELECT tid, num, is_new FROM item WHERE user_id = ?1 AND tid NOT BETWEEN {ItemIds.RedDiamond} AND {ItemIds.Experience}",
         row => new Item { tid = row.GetInt32(0), num = row.GetInt32(1), is_new = row.GetBoolean(2) },
         userId);
 
@@ -40,7 +37,7 @@ internal sealed class Purse(Sql sql, int userId)
         var old = Count(tid);
 
         // Clients count experience in 64 bits and everything else in 32.
-        var now = Math.Min(old + count, tid == Experience ? long.MaxValue : int.MaxValue);
+        var now = Math.Min(old + count, tid == ItemIds.Experience ? long.MaxValue : int.MaxValue);
         sql.Run(
             "INSERT INTO item (user_id, tid, num) VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET num = excluded.num",
             userId,
@@ -57,5 +54,5 @@ internal sealed class Purse(Sql sql, int userId)
         sql.Run("UPDATE item SET is_new = ?3 WHERE user_id = ?1 AND tid = ?2", userId, tid, isNew) > 0;
 
     /// <summary>Changes of diamonds and experience have numbers of their own, 1 to 3; all others go by the thing's id.</summary>
-    private static int Category(int tid) => tid is >= RedDiamonds and <= Experience ? tid - RedDiamonds + 1 : tid;
+    private static int Category(int tid) => tid is >= ItemIds.RedDiamond and <= ItemIds.Experience ? tid - ItemIds.RedDiamond + 1 : tid;
 }

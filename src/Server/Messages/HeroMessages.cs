@@ -9,8 +9,6 @@ internal static class HeroMessages
     /// <summary>Marks the root of the tree. Every player has it, else no other node could ever be reached.</summary>
     public const int RootAbility = 100;
 
-    private const int AbilityPoints = 1008;
-
     public static void AddTo(MessageTable table)
     {
         table.ForPlayers<C_To_S_1013, S_To_C_1013>(1013, Act);
@@ -84,8 +82,8 @@ internal static class HeroMessages
         {
             throw new Refusal("not_possible", ret: -1);
         }
-        var points = nodes.SelectMany(node => node.CostItem ?? []).Where(cost => cost[0] == AbilityPoints).Sum(cost => cost[1]);
-        visit.Player.Purse.Add(AbilityPoints, points);
+        var points = nodes.SelectMany(node => node.CostItem ?? []).Where(cost => cost[0] == ItemIds.AbilityPoint).Sum(cost => cost[1]);
+        visit.Player.Purse.Add(ItemIds.AbilityPoint, points);
         nodes.ForEach(node => visit.Player.Forget(node.ID));
     }
 }

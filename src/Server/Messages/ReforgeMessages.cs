@@ -1,13 +1,11 @@
 using MessageStruct;
+using Tables;
 
 namespace Server;
 
 /// <summary>New affixes for equipment: at once, or to choose from.</summary>
 internal static class ReforgeMessages
 {
-    private const int ReforgeStone = 1010;
-    private const int SuperiorReforgeStone = 1012;
-
     public static void AddTo(MessageTable table)
     {
         table.ForPlayers<C_To_S_1024, S_To_C_1024>(1024, Reforge);
@@ -18,7 +16,7 @@ internal static class ReforgeMessages
     private static S_To_C_1024 Reforge(Visit visit, C_To_S_1024 request)
     {
         var piece = Owned(visit, request.tid);
-        visit.Player.Purse.Pay(ReforgeStone, 1);
+        visit.Player.Purse.Pay(ItemIds.ReforgeStone, 1);
         visit.Player.Wardrobe.SaveSkills(piece.id, visit.Affixes.OfEquipment(piece.rarity), preview: null);
         return new S_To_C_1024 { ret = 1, equip = Owned(visit, request.tid) };
     }
@@ -26,7 +24,7 @@ internal static class ReforgeMessages
     private static S_To_C_1025 Offer(Visit visit, C_To_S_1025 request)
     {
         var piece = Owned(visit, request.tid);
-        visit.Player.Purse.Pay(SuperiorReforgeStone, 1);
+        visit.Player.Purse.Pay(ItemIds.SuperiorReforgeStone, 1);
         var preview = visit.Affixes.OfEquipment(piece.rarity);
         visit.Player.Wardrobe.SaveSkills(piece.id, piece.equip_skill!, preview);
         return new S_To_C_1025 { ret = 1, old_skill_list = piece.equip_skill, new_skill_list = preview };

@@ -6,8 +6,6 @@ namespace Server;
 /// <summary>Placing, upgrading, selling, reforging and crafting statues.</summary>
 internal static class StatueMessages
 {
-    private const int ReforgeStone = 1018;
-    private const int SuperiorReforgeStone = 1020;
     private const int HighestRarity = 8;
 
     /// <summary>Each time a statue has gained so many levels, one of its affixes grows.</summary>
@@ -46,11 +44,11 @@ internal static class StatueMessages
                 Sell(visit, statue);
                 return new S_To_C_1035 { ret = 1 };
             case 7:
-                visit.Player.Purse.Pay(ReforgeStone, 1);
+                visit.Player.Purse.Pay(ItemIds.StatueReforgeStone, 1);
                 statue.statue_skill = visit.Affixes.Reforged(statue);
                 break;
             case 8:
-                visit.Player.Purse.Pay(SuperiorReforgeStone, 1);
+                visit.Player.Purse.Pay(ItemIds.SuperiorStatueReforgeStone, 1);
                 statue.preview_skill = visit.Affixes.Reforged(statue);
                 break;
             case 9:
@@ -78,7 +76,7 @@ internal static class StatueMessages
         for (var i = 0; i < levels; i++)
         {
             statue.level++;
-            visit.Player.Purse.Pay(Purse.Diamonds, (long)row.UpgradeCoins.OfRarity(statue.rarity) * statue.level);
+            visit.Player.Purse.Pay(ItemIds.Diamond, (long)row.UpgradeCoins.OfRarity(statue.rarity) * statue.level);
             if (statue.level % LevelsPerRaise == 0 && statue.statue_skill is { Count: > 0 } skills)
             {
                 var grown = Random.Shared.Next(skills.Count);
@@ -97,7 +95,7 @@ internal static class StatueMessages
             throw new Refusal("not_possible");
         }
         var levels = (long)statue.level * (statue.level + 1);
-        visit.Player.Purse.Add(Purse.Diamonds, (row.UpgradeCoins.OfRarity(statue.rarity) * levels / 4) + price);
+        visit.Player.Purse.Add(ItemIds.Diamond, (row.UpgradeCoins.OfRarity(statue.rarity) * levels / 4) + price);
         Remove(visit.Player, statue.id);
     }
 

@@ -45,8 +45,7 @@ public sealed class UiScene : IDisposable
     public static SceneObject Place(string name, SceneObject parent)
     {
         SceneObject made = new(name, parent);
-        Box box = made.Add<Box>();
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        made.Add<Box>().FillParent();
         return made;
     }
 

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Names the icon of a currency by its amount, and the icons that have words in them.</summary>
 public static class CurrencyDisplaySpriteResolver
 {
-    public const int LocalizedExpItemId = 1003;
+    public const int LocalizedExpItemId = ItemIds.Experience;
     public const int LocalizedExpDouble = 8002;
 
     public static string GetBaseSpriteName(int itemId) => $"item_{itemId}";

@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>Covers the screen with a message and a countdown while somebody outside of the game decides, such as a payment service.</summary>
 public sealed class ComLoading : UiBase
 {
+    private const string WaitingKey = "eb2c6afd-374a-47c3-a151-9e309385b5d2";
     private const float DotSeconds = 0.5f;
 
     [Authored] private Label m_info;
@@ -57,7 +58,7 @@ public sealed class ComLoading : UiBase
             if (untilSecond <= 0)
             {
                 untilSecond = 1;
-                m_waitInfo.Text = LocalizedUtil.Instance.StringHelper("eb2c6afd-374a-47c3-a151-9e309385b5d2", time.ToString());
+                m_waitInfo.Text = LocalizedUtil.Instance.StringHelper(WaitingKey, time.ToString());
                 time--;
             }
             if (untilDot <= 0)

@@ -29,7 +29,7 @@ public sealed partial class LoadingManager
             yield break;
         }
         m_battleLoadCancelled = false;
-        string text = Text("2ea8d798-ff08-4958-83cb-456cfdc09ef5");
+        string text = Text(WakingToysKey);
         m_uiLoading?.ShowProgressAndInfo();
         m_uiLoading?.UpdateProgress(0, text);
         UiManager.Instance?.Show<WaitMask>(UiConfig.WaitMask);

@@ -5,6 +5,9 @@ public sealed partial class LoadingManager : Component
 {
     private const string ConfigLoadFailedMessage = "配置加载失败，请检查网络后重启游戏";
     private const string ResourceLoadFailedMessage = "资源加载失败，请检查网络后重启游戏";
+    private const string LanguageReadyKey = "5fe40176-2479-4f88-9d85-36984c656220";
+    private const string WakingToysKey = "2ea8d798-ff08-4958-83cb-456cfdc09ef5";
+    private const string AllAwakeKey = "ff12138b-999c-4e21-bcef-3313beac5d2f";
     private const float ConfigProgressStart = 0;
     private const float ConfigProgressEnd = 0.5f;
     private const float AssetProgressStart = 0.5f;
@@ -42,7 +45,7 @@ public sealed partial class LoadingManager : Component
             notifyScripts: false,
             () =>
             {
-                m_uiLoading?.UpdateProgress(ConfigProgressEnd, Text("5fe40176-2479-4f88-9d85-36984c656220"));
+                m_uiLoading?.UpdateProgress(ConfigProgressEnd, Text(LanguageReadyKey));
                 LoadStartupAssets(callback);
             },
             message => OnLoadFailed(ResourceLoadFailedMessage, message));
@@ -64,10 +67,10 @@ public sealed partial class LoadingManager : Component
                 DotSystem.Track("app_start");
                 UiManager.Instance?.Init();
                 callback?.Invoke();
-                m_uiLoading?.UpdateProgress(1, Text("ff12138b-999c-4e21-bcef-3313beac5d2f"));
+                m_uiLoading?.UpdateProgress(1, Text(AllAwakeKey));
             },
             (done, total) => m_uiLoading?.UpdateProgress(
-                RemapProgress(done, total, AssetProgressStart, AssetProgressEnd), Text("2ea8d798-ff08-4958-83cb-456cfdc09ef5")),
+                RemapProgress(done, total, AssetProgressStart, AssetProgressEnd), Text(WakingToysKey)),
             message => OnLoadFailed(ResourceLoadFailedMessage, message)));
     }
 

@@ -91,7 +91,7 @@ public sealed partial class MyApplication
         () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
         () =>
         {
-            UiToast.ShowText("2a821281-6139-4b1a-93c1-921767d9ecd1");
+            UiToast.ShowText(CommonTextKeys.StageRefused);
             // The player stands on the loading screen, where nothing would lead on.
             EventManager.sendEvent(EventName.System_EnterHall);
         },

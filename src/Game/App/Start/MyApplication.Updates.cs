@@ -3,6 +3,9 @@ namespace Game;
 // Newer versions of the program: the store brings them where there is one, else the player fetches them.
 public sealed partial class MyApplication
 {
+    private const string NewVersionKey = "f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1";
+    private const string GoThereKey = "ad2ae680-ffbe-4454-94e1-926a0aad9749";
+
     private static bool IsGooglePlayChannel => ClientEnv.GetChannelName().Equals("google", StringComparison.OrdinalIgnoreCase);
 
     private void OnClientConfigReady()
@@ -62,10 +65,10 @@ public sealed partial class MyApplication
         string address = ChannelManager.Instance.ForceUpdateDownloadUrl;
         if (address.Length == 0)
         {
-            ShowTips("f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1", ConfirmQuitKey, ExitGame);
+            ShowTips(NewVersionKey, CommonTextKeys.QuitGame, ExitGame);
             return;
         }
-        ShowTips("f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1", "ad2ae680-ffbe-4454-94e1-926a0aad9749", () =>
+        ShowTips(NewVersionKey, GoThereKey, () =>
         {
             Device.OpenPage(address);
             StartRoutine(RestoreForceUpdateTipAfterStore());

@@ -3,6 +3,7 @@ namespace Game;
 // What the player sees of the connection: the waiting screen when a reply takes its time, and the end of the game when it is gone.
 public sealed partial class MyApplication
 {
+    private const string ConnectionLostKey = "798ab482-9c77-4f1a-bee7-272d9b7f175c";
     private const float BusinessMessageWaitUiDelaySec = 1.5f;
 
     private int _businessPendingCount;
@@ -99,7 +100,7 @@ public sealed partial class MyApplication
         }
         if (!IsBattleNetworkSilent)
         {
-            UiToast.ShowText("22b42771-90b5-4acb-9b68-9629545d24f5");
+            UiToast.ShowText(CommonTextKeys.GeneralError);
         }
         if (funcID == (int)EventName.Msg_StartGame)
         {
@@ -137,7 +138,7 @@ public sealed partial class MyApplication
                 // The other reasons have screens of their own.
                 if (reason is not (TerminalFailReason.KickedByOtherLogin or TerminalFailReason.Addiction))
                 {
-                    ShowTips("798ab482-9c77-4f1a-bee7-272d9b7f175c", ConfirmQuitKey, ExitGame);
+                    ShowTips(ConnectionLostKey, CommonTextKeys.QuitGame, ExitGame);
                 }
                 break;
         }

@@ -6,8 +6,6 @@ namespace Game;
 /// </summary>
 public sealed partial class MyApplication : Component
 {
-    private const string ConfirmQuitKey = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
-
     private static MyApplication? m_instance;
 
     /// <summary>Missing before the main scene stands.</summary>
@@ -54,13 +52,8 @@ public sealed partial class MyApplication : Component
         socket.SetProtocolWaitForType((int)EventName.Msg_IapReceipt, UiWaitFor.WaitForType.PayRespone);
     }
 
-    /// <summary>A dialog with one button and no way around it.</summary>
     private static void ShowTips(string textKey, string confirmKey, Action confirm) =>
-        UiManager.Instance?.Show<UiTips>(UiConfig.UITips, tips =>
-        {
-            tips?.SetContent(LocalizedUtil.Instance.StringHelper(textKey), confirm);
-            tips?.SetButtonText(confirm: LocalizedUtil.Instance.StringHelper(confirmKey));
-        });
+        UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(textKey), LocalizedUtil.Instance.StringHelper(confirmKey), confirm);
 
     private static void ExitGame() => EventManager.sendEvent(EventName.System_Exit_Game);
 }

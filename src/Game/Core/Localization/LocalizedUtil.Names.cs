@@ -22,7 +22,7 @@ public sealed partial class LocalizedUtil
         [3] = "59a16c38-0dfe-44ac-8a7f-425cf4f52dc7",
     };
 
-    // 7 and 8, heroes and perks, have no item type of their own.
+    // 8, perks, have no item type of their own.
     private static readonly Dictionary<int, string> m_itemTypeKeys = new()
     {
         [(int)ItemType.Currency] = "2e8fa451-7fea-4981-bac1-10f208b3e12f",
@@ -31,7 +31,7 @@ public sealed partial class LocalizedUtil
         [(int)ItemType.Helmet] = "11333164-6f9a-4f81-b0e7-710acb0eca0c",
         [(int)ItemType.Special] = "f03422b3-981a-45ed-8663-ba4133e4622e",
         [(int)ItemType.Tower] = "ec7cd2cb-f90f-4b11-923c-ad65e3895aa3",
-        [7] = "ac182a9f-2892-4f46-9202-f95f1e13c034",
+        [(int)ItemKind.Hero] = "ac182a9f-2892-4f46-9202-f95f1e13c034",
         [8] = "0a1bf62b-044a-4093-8998-3388d2bb60e9",
         [(int)ItemType.Fuel] = "5f4366f7-2e35-448d-8423-694eac54ed67",
         [(int)ItemType.Statue] = "5e0c5c3a-4bd6-4c03-b038-a196bc1edbc8",

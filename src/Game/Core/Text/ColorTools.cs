@@ -3,14 +3,8 @@ namespace Game;
 /// <summary>The colours of rarities.</summary>
 public static class ColorTools
 {
-    private const int TowerItemType = 6;
-    private const int HeroItemType = 7;
-
     private static readonly Colour[] m_rarityTitleColor =
         [Hex("ffffff"), Hex("02e707"), Hex("23bbff"), Hex("c047ff"), Hex("ffce23"), Hex("ff4c23"), Hex("ff3dc2"), Hex("9fa1f1")];
-
-    private static readonly Colour[] m_rarityTextColor =
-        [Hex("c4d6ea"), Hex("ccfaae"), Hex("b7e6ff"), Hex("f4adff"), Hex("feed9b"), Hex("ff8e88"), Hex("ff83d8"), Hex("ebe9f3")];
 
     private static readonly Colour[] m_rarityHeroShowTitleColor = [Hex("d5e9fe"), Hex("f6bdff"), Hex("fdeb93")];
 
@@ -21,7 +15,7 @@ public static class ColorTools
 
     public static Colour GetRarityTileColor(int rarityType, int itemType) => GetRarityTileColor(Spread(rarityType, itemType));
 
-    public static Colour GetRarityTextColor(int rarityType) => Pick(m_rarityTextColor, rarityType);
+    public static Colour GetRarityTextColor(int rarityType) => Pick(RarityUtil.rarityColor, rarityType);
 
     public static Colour GetRarityTextColor(int rarityType, int itemType) => GetRarityTextColor(Spread(rarityType, itemType));
 
@@ -37,10 +31,10 @@ public static class ColorTools
     }
 
     // Towers and heroes know three rarities only and show them in the colours of 1, 4 and 5.
-    private static int Spread(int rarityType, int itemType) => (itemType, rarityType) switch
+    private static int Spread(int rarityType, int itemType) => ((ItemType)itemType, rarityType) switch
     {
-        (TowerItemType or HeroItemType, 2) => 4,
-        (TowerItemType or HeroItemType, 3) => 5,
+        (ItemType.Tower or ItemKind.Hero, 2) => 4,
+        (ItemType.Tower or ItemKind.Hero, 3) => 5,
         _ => rarityType,
     };
 }

@@ -8,10 +8,10 @@ namespace Game;
 /// </summary>
 public sealed partial class InventoryManager : IRedPointChecker
 {
-    public const int ReforgeCostItemID = 1010;
-    public const int SuperiorReforgeCostItemID = 1012;
-    public const int StatueReforgeCostItemID = 1018;
-    public const int StatueSuperiorReforgeCostItemID = 1020;
+    public const int ReforgeCostItemID = ItemIds.ReforgeStone;
+    public const int SuperiorReforgeCostItemID = ItemIds.SuperiorReforgeStone;
+    public const int StatueReforgeCostItemID = ItemIds.StatueReforgeStone;
+    public const int StatueSuperiorReforgeCostItemID = ItemIds.SuperiorStatueReforgeStone;
 
     private static InventoryManager? instance;
 

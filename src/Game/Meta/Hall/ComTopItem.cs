@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>One slot of the top bar: how much the player has of a currency, and perhaps a way to more.</summary>
 public class ComTopItem : Component, ILocalizedScript
 {
-    /// <summary>The kind of items that can be counted here.</summary>
-    private const int CurrencyType = 1;
-
     private const int ShopTab = 4;
 
     [Runtime] public Action? OnAddBtnClick;
@@ -36,7 +33,7 @@ public class ComTopItem : Component, ILocalizedScript
         _ => 0,
     };
 
-    public static bool IsCurrency(int itemId) => CsvConfigManager.GetConfig<CsvItem>(itemId)?.Type == CurrencyType;
+    public static bool IsCurrency(int itemId) => CsvConfigManager.GetConfig<CsvItem>(itemId)?.Type == (int)ItemType.Currency;
 
     /// <summary>Reads everything anew that the slot shows.</summary>
     public virtual void RefreshInfo()
@@ -120,7 +117,7 @@ public class ComTopItem : Component, ILocalizedScript
             ZyLog.LogError(LogModule.Sys, $"ComTopItem item config not found, itemId={itemId}");
             return false;
         }
-        if (item.Type != CurrencyType)
+        if (item.Type != (int)ItemType.Currency)
         {
             ZyLog.LogError(LogModule.Sys, $"ComTopItem only supports CsvItem Type=1, itemId={itemId}, type={item.Type}");
             return false;

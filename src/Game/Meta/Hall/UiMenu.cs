@@ -24,7 +24,6 @@ public sealed class UiMenu : UiBase
         ButtonEvent.Get(m_btnNotice).OnClick(() => HallScreens.Open(UiConfig.UiNotice));
         ButtonEvent.Get(m_btnSetting).OnClick(() => HallScreens.Open(UiConfig.UiSetting));
         ButtonEvent.Get(m_btnService).OnClick(HallScreens.TellNotOpenYet);
-        ButtonEvent.Get(m_btnClose).OnClick(() => Hide());
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => Hide());
+        CloseBy(m_btnClose, m_mask);
     }
 }

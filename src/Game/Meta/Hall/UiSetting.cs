@@ -27,8 +27,7 @@ public sealed class UiSetting : UiBase
         ButtonEvent.Get(m_btnLanguages).OnClick(() => HallScreens.Open(UiConfig.UiLanguages));
         ButtonEvent.Get(m_btnServiceTerm).OnClick(() => HallScreens.Open(UiConfig.UiServiceTerm));
         ButtonEvent.Get(m_btnHideTerm).OnClick(() => HallScreens.Open(UiConfig.UiHideTerm));
-        ButtonEvent.Get(m_btnClose).OnClick(() => Hide());
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => Hide());
+        CloseBy(m_btnClose, m_mask);
         ButtonEvent.Get(m_btnLogout).OnClick(() => LoginManager.Instance.ReturnToInitialLogin());
     }
 

@@ -9,9 +9,6 @@ public abstract class UiTermText : UiBase
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(Close);
-        ButtonEvent.Get(m_btnClose).OnClick(Close);
+        CloseBy(m_btnClose, m_mask);
     }
-
-    private void Close() => Hide();
 }

@@ -3,9 +3,9 @@ namespace Game;
 /// <summary>Which item stands for a flying currency, and in which slot of the top bar it lands.</summary>
 public static class CurrencyFlyIds
 {
-    public const int RedDiamondItemId = 1001;
-    public const int BlueDiamondItemId = 1002;
-    public const int ExpItemId = 1003;
+    public const int RedDiamondItemId = ItemIds.RedDiamond;
+    public const int BlueDiamondItemId = ItemIds.Diamond;
+    public const int ExpItemId = ItemIds.Experience;
 
     public static bool TryFromItemTid(int tid, out CurrencyFlyType type)
     {

@@ -270,8 +270,7 @@ public sealed class CurrencyFlyManager : Component
     private static SceneObject CreateFullScreen(string name, SceneObject parent)
     {
         SceneObject made = new(name, parent);
-        Box box = made.Add<Box>();
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        made.Add<Box>().FillParent();
         return made;
     }
 

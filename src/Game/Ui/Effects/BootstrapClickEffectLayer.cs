@@ -41,8 +41,7 @@ public sealed class BootstrapClickEffectLayer : Component
         group.BlocksHits = false;
         group.Interactable = false;
         m_effectRoot = Object.Find(EffectRootName) ?? new SceneObject(EffectRootName, Object);
-        Box box = m_effectRoot.GetOrAdd<Box>();
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize, box.Offset) = (Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero);
+        m_effectRoot.GetOrAdd<Box>().FillParent();
         if (string.IsNullOrEmpty(m_clickEffectName))
         {
             ZyLog.LogError(LogModule.Bundle, $"The click effect has no template name, bundle={m_clickEffectBundle}");

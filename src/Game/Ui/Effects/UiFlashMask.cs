@@ -39,8 +39,7 @@ public sealed class UiFlashMask
             return null;
         }
         SceneObject made = new(name, parent);
-        Box box = made.Add<Box>();
-        (box.AnchorMin, box.AnchorMax, box.ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero);
+        made.Add<Box>().FillParent();
         Image image = made.Add<Image>();
         ConfigureAsWhiteMask(image);
         return new UiFlashMask(image);

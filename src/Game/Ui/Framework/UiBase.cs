@@ -132,6 +132,13 @@ public abstract class UiBase : Component
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
+    /// <summary>Wires what closes the screen: its button, and the dark sheet around the screen.</summary>
+    protected void CloseBy(SceneObject button, SceneObject mask)
+    {
+        ButtonEvent.Get(button).OnClick(() => Hide());
+        ButtonEvent.Get(mask, clickEffect: false).OnClick(() => Hide());
+    }
+
     protected virtual void HidePop(Action? call)
     {
         Tween shrink = PopTarget.TweenScale(0, PopOutSeconds);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The colours of the eight item rarities, the first at index 0.</summary>
+/// <summary>The colours in which texts show the eight item rarities, the first at index 0.</summary>
 public static class RarityUtil
 {
     public static readonly string[] rarityHexadecimal =

@@ -1,0 +1,14 @@
+namespace Tables;
+
+/// <summary>The items that rules of the game and the server know by name. All others are known to the content alone.</summary>
+public static class ItemIds
+{
+    public const int RedDiamond = 1001;
+    public const int Diamond = 1002;
+    public const int Experience = 1003;
+    public const int AbilityPoint = 1008;
+    public const int ReforgeStone = 1010;
+    public const int SuperiorReforgeStone = 1012;
+    public const int StatueReforgeStone = 1018;
+    public const int SuperiorStatueReforgeStone = 1020;
+}
