@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 
 namespace Game.Tests;
@@ -7,7 +6,6 @@ namespace Game.Tests;
 public sealed class AssetBundleManagerTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("bundles-").FullName;
-    private readonly Action<Log.Level, string, object?> _write = Log.Write;
     private readonly List<string> _log = [];
 
     public AssetBundleManagerTests()
@@ -28,11 +26,7 @@ public sealed class AssetBundleManagerTests : IDisposable
 
     private static AssetBundleManager Manager => AssetBundleManager.Instance;
 
-    public void Dispose()
-    {
-        Log.Write = _write;
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void A_label_loads_once_with_everything_in_it()
@@ -91,7 +85,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Run(Manager.LoadAssetBundle(AssetBundleName.Common));
         bool complete = false;
         CsvConfigManager.Instance.Load(null, () => complete = true, null);
-        StepUntil(() => complete);
+        StaticServices.RunUntil(() => complete);
         Assert.Equal("item_1001_2", Manager.GetItemSprite(1001, 11)!.Name);
         // There is no picture for the third amount.
         Assert.Equal("item_1001", Manager.GetItemSprite(1001, 101)!.Name);
@@ -100,7 +94,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Assert.Null(Manager.GetLocalizedUISprite("FA_IR", "item_1003"));
         Assert.Equal("item_1003", Manager.GetItemSprite(1003)!.Name);
         LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
-        StepUntil(() => LocalizedUtil.Instance.IsReady);
+        StaticServices.RunUntil(() => LocalizedUtil.Instance.IsReady);
         Sprite localized = Manager.GetLocalizedUISprite("FA_IR", "item_1003")!;
         Assert.Same(localized, Manager.GetItemSprite(1003, 5));
 
@@ -139,25 +133,14 @@ public sealed class AssetBundleManagerTests : IDisposable
             found = asset;
             called = true;
         });
-        StepUntil(() => called);
+        StaticServices.RunUntil(() => called);
         return found;
     }
 
     private static void Run(IEnumerator<Wait> steps)
     {
         Routine routine = Manager.StartRoutine(steps);
-        StepUntil(() => !routine.IsRunning);
-    }
-
-    private static void StepUntil(Func<bool> condition)
-    {
-        Stopwatch watch = Stopwatch.StartNew();
-        while (!condition())
-        {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10), "Loading does not end.");
-            World.Current.Step();
-            Thread.Sleep(1);
-        }
+        StaticServices.RunUntil(() => !routine.IsRunning);
     }
 
     private void Write(AssetBundleName label, string[] sprites, Action<PackWriter> fill)

@@ -7,15 +7,12 @@ public sealed class ChannelManagerTests
 {
     private readonly ManualTime _time = StaticServices.Reset();
     private readonly ChannelManager _manager = ChannelManager.Instance;
-    private ScriptedSocket _socket = null!;
+    private readonly ScriptedSocket _socket;
 
     public ChannelManagerTests()
     {
         ClientEnv.Instance = new EditorClientEnvBridge("""{"downloadUrl": "https://new"}""");
-        SocketManager.CreateSocket = address => _socket = new ScriptedSocket(address, World.Current.MainLoop);
-        SocketManager.Instance.TryConnect();
-        _socket.Open();
-        Step();
+        _socket = ScriptedSocket.Connect();
     }
 
     private void Step()

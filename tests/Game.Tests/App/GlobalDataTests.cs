@@ -5,12 +5,12 @@ namespace Game.Tests;
 [Collection(StaticServices.Name)]
 public sealed class GlobalDataTests
 {
-    private int m_pauses;
+    private int _pauses;
 
     public GlobalDataTests()
     {
         StaticServices.Reset();
-        EventManager.addEvent(EventName.Game_Pause, () => m_pauses++);
+        EventManager.addEvent(EventName.Game_Pause, () => _pauses++);
     }
 
     private static void AssertSpeed(float expected)
@@ -34,7 +34,7 @@ public sealed class GlobalDataTests
         AssertSpeed(3);
         Instance.Resume(-1);
         AssertSpeed(1);
-        Assert.Equal(1, m_pauses);
+        Assert.Equal(1, _pauses);
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class GlobalDataTests
         Instance.Pause();
         Instance.SetSlowSpeed();
         AssertSpeed(0);
-        Assert.Equal(1, m_pauses);
+        Assert.Equal(1, _pauses);
         Instance.Resume(-1);
         AssertSpeed(0);
         Instance.SetSlowSpeed();
@@ -68,7 +68,7 @@ public sealed class GlobalDataTests
         Instance.SetSlowSpeed();
         AssertSpeed(0.3f);
         Assert.True(Instance.IsPaused);
-        Assert.Equal(2, m_pauses);
+        Assert.Equal(2, _pauses);
     }
 
     [Theory]

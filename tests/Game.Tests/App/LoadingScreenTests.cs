@@ -1,13 +1,10 @@
-using Game.Tests.Ui;
 
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class LoadingScreenTests : IDisposable
+public sealed class LoadingScreenTests
 {
     private readonly UiScene _scene = new();
-
-    public void Dispose() => _scene.Dispose();
 
     private UiLoading MakeLoadingScreen()
     {
@@ -73,7 +70,7 @@ public sealed class LoadingScreenTests : IDisposable
     [Fact]
     public void A_wait_counts_down_and_opens_anew_the_next_time()
     {
-        _scene.AddTemplate(AssetBundleName.Common, "ComLoading", """
+        _scene.AddTemplate(UiConfig.ComLoading, """
             <Object>
               <ComLoading info="#info" waitInfo="#seconds"><points><Item>#dot</Item></points></ComLoading>
               <Object name="info"><Label/></Object>

@@ -1,26 +1,23 @@
-using Game.Tests.Ui;
 using MessageStruct;
 
 namespace Game.Tests;
 
 /// <summary>What the player sees while the server takes its time.</summary>
 [Collection(StaticServices.Name)]
-public sealed class NetworkWaitTests : IDisposable
+public sealed class NetworkWaitTests
 {
     private readonly UiScene _scene = new();
     private ScriptedSocket _socket = null!;
 
     public NetworkWaitTests()
     {
-        _scene.AddTemplate(AssetBundleName.Init, "UiWaitFor", """
+        _scene.AddTemplate(UiConfig.UiWaitFor, """
             <Object>
               <UiWaitFor><texts><Item>#0</Item><Item>#1</Item><Item>#2</Item></texts></UiWaitFor>
               <Object name="0"/><Object name="1"/><Object name="2"/>
             </Object>
             """);
-        _scene.AddTemplate(AssetBundleName.Common, "UiToast", """
-            <Object><UiToast item="#item" itemRoot="#"/><Object name="item" active="false"><Label/></Object></Object>
-            """);
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
         SocketManager.CreateSocket = address =>
         {
             _socket = new ScriptedSocket(address, _scene.World.MainLoop);
@@ -31,8 +28,6 @@ public sealed class NetworkWaitTests : IDisposable
         SocketManager.Instance.TryConnect();
         _scene.Run(0.1);
     }
-
-    public void Dispose() => _scene.Dispose();
 
     /// <summary>The text on the waiting screen, none while it is hidden.</summary>
     private UiWaitFor.WaitForType? Shown => _scene.Manager.IsUiValid(UiConfig.UiWaitFor)

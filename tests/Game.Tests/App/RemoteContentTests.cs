@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using Engine.Tests;
@@ -45,22 +44,11 @@ public sealed class RemoteContentTests : IDisposable
             new Dictionary<string, BundleLocation> { ["HallMain"] = new(Root + "old"), ["Common"] = new("Common") }));
     }
 
-    private static void StepUntil(Func<bool> condition)
-    {
-        Stopwatch patience = Stopwatch.StartNew();
-        while (!condition())
-        {
-            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(10), "Nothing came.");
-            World.Current.Step();
-            Thread.Sleep(1);
-        }
-    }
-
     private static AddressablesCatalogUpdater.Result Check(string? url)
     {
         AddressablesCatalogUpdater.Result? result = null;
         AddressablesCatalogUpdater.Instance.CheckAndLoad(new ResourcesUpdateInfo { target_bundle_url = url }, found => result = found);
-        StepUntil(() => result != null);
+        StaticServices.RunUntil(() => result != null);
         return result!.Value;
     }
 
@@ -70,7 +58,7 @@ public sealed class RemoteContentTests : IDisposable
         AssetBundleManager manager = AssetBundleManager.Instance;
         manager.StartRoutine(manager.LoadAssetBundle(
             AssetBundleName.HallMain, bundle => answer = (bundle?.GetAsset<TextAsset>("greeting")?.Text, true)));
-        StepUntil(() => answer.Done);
+        StaticServices.RunUntil(() => answer.Done);
         return answer.Text;
     }
 

@@ -5,22 +5,22 @@ namespace Game.Tests;
 [Collection(StaticServices.Name)]
 public sealed class EventManagerTests
 {
-    private readonly List<string> m_calls = [];
+    private readonly List<string> _calls = [];
 
     public EventManagerTests() => StaticServices.Reset();
 
-    private void A() => m_calls.Add("A");
+    private void A() => _calls.Add("A");
 
-    private void B() => m_calls.Add("B");
+    private void B() => _calls.Add("B");
 
-    private void OnNumber(int value) => m_calls.Add($"int {value}");
+    private void OnNumber(int value) => _calls.Add($"int {value}");
 
-    private void OnObject(object value) => m_calls.Add($"object {value}");
+    private void OnObject(object value) => _calls.Add($"object {value}");
 
     private void AssertCalls(params string[] expected)
     {
-        Assert.Equal(expected, m_calls);
-        m_calls.Clear();
+        Assert.Equal(expected, _calls);
+        _calls.Clear();
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class EventManagerTests
             addEvent(EventName.Game_Start, B);
             sendEvent(EventName.Game_Start);
             addEvent(EventName.Game_Start, B);
-            m_calls.Add("changed");
+            _calls.Add("changed");
         }
 
         sendEvent(EventName.Game_Start);
@@ -105,7 +105,7 @@ public sealed class EventManagerTests
     [Fact]
     public void Records_reach_handlers_of_their_type_and_of_a_wider_one()
     {
-        addEvent<string>(EventName.Msg_MailPush, text => m_calls.Add(text));
+        addEvent<string>(EventName.Msg_MailPush, text => _calls.Add(text));
         addEvent<object>((EventName)1005, OnObject);
 
         sendEvent(EventName.Msg_MailPush, (object)"letter");

@@ -51,33 +51,26 @@ public sealed class ManagerTests
     public void A_global_routine_outlives_its_starter_and_logs_its_fault_once()
     {
         List<string> log = [];
-        Action<Log.Level, string, object?> write = Log.Write;
         Log.Write = (_, text, _) => log.Add(text);
-        try
+        int steps = 0;
+        Routine routine = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Fail());
+        GlobalCoroutineManager.Instance.StopGlobalCoroutine(null);
+        for (int frame = 0; frame < 5; frame++)
         {
-            int steps = 0;
-            IEnumerator<Wait> Fail()
-            {
-                steps++;
-                yield return Wait.Frame;
-                steps++;
-                throw new InvalidOperationException("no oil");
-            }
-            Routine routine = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Fail());
-            GlobalCoroutineManager.Instance.StopGlobalCoroutine(null);
-            for (int frame = 0; frame < 5; frame++)
-            {
-                World.Current.Step();
-            }
-            Assert.Equal(2, steps);
-            Assert.False(routine.IsRunning);
-            string line = Assert.Single(log);
-            Assert.StartsWith("[Sys] 协程异常: ", line);
-            Assert.Contains("no oil", line);
+            World.Current.Step();
         }
-        finally
+        Assert.Equal(2, steps);
+        Assert.False(routine.IsRunning);
+        string line = Assert.Single(log);
+        Assert.StartsWith("[Sys] 协程异常: ", line);
+        Assert.Contains("no oil", line);
+
+        IEnumerator<Wait> Fail()
         {
-            Log.Write = write;
+            steps++;
+            yield return Wait.Frame;
+            steps++;
+            throw new InvalidOperationException("no oil");
         }
     }
 }

@@ -5,22 +5,22 @@ public sealed class ObjectPoolTests
 {
     private sealed class Arrow : Component;
 
-    private readonly SceneObject m_parent;
-    private readonly SceneObject m_template;
+    private readonly SceneObject _parent;
+    private readonly SceneObject _template;
 
     public ObjectPoolTests()
     {
         StaticServices.Reset();
-        m_parent = new SceneObject("parent");
-        m_template = new SceneObject("arrow", active: false);
-        m_template.Add<Arrow>();
+        _parent = new SceneObject("parent");
+        _template = new SceneObject("arrow", active: false);
+        _template.Add<Arrow>();
     }
 
     [Fact]
     public void Hands_out_the_last_returned_and_grows_on_demand()
     {
-        ObjectPool<Arrow> pool = new(m_template, m_parent, 2);
-        Assert.Equal(2, m_parent.Children.Count);
+        ObjectPool<Arrow> pool = new(_template, _parent, 2);
+        Assert.Equal(2, _parent.Children.Count);
         Arrow first = pool.GetObject();
         Arrow second = pool.GetObject(isVisible: false);
         Arrow third = pool.GetObject();
@@ -39,25 +39,25 @@ public sealed class ObjectPoolTests
     [Fact]
     public void Puts_what_it_hands_out_on_top_or_below()
     {
-        ObjectPool<Arrow> pool = new(m_template, m_parent, 3);
+        ObjectPool<Arrow> pool = new(_template, _parent, 3);
         pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
         pool.GetObject();
         Arrow top = pool.GetObject();
-        Assert.Same(top.Object, m_parent.Children[^1]);
+        Assert.Same(top.Object, _parent.Children[^1]);
         pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.TOP);
-        Assert.Same(pool.GetObject().Object, m_parent.Children[0]);
+        Assert.Same(pool.GetObject().Object, _parent.Children[0]);
     }
 
     [Fact]
     public void Clearing_destroys_copies_in_use_and_the_pool_goes_on()
     {
-        ObjectPool<Arrow> pool = new(m_template, m_parent, 1);
+        ObjectPool<Arrow> pool = new(_template, _parent, 1);
         Arrow used = pool.GetObject();
         pool.ClearPool();
         Assert.False(used.IsAlive());
         Assert.Empty(pool.GetAllObject());
         pool.ReturnObject(used);
         Assert.NotSame(used, pool.GetObject());
-        Assert.Single(m_parent.Children);
+        Assert.Single(_parent.Children);
     }
 }

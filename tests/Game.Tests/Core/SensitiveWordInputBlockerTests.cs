@@ -1,24 +1,16 @@
-using Game.Tests.Ui;
 
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class SensitiveWordInputBlockerTests : IDisposable
+public sealed class SensitiveWordInputBlockerTests
 {
-    private readonly UiScene m_scene = new();
-
-    public void Dispose() => m_scene.Dispose();
+    private readonly UiScene _scene = new();
 
     [Fact]
     public void A_listed_word_becomes_asterisks_under_the_caret_and_one_message_tells_why()
     {
-        m_scene.AddTemplate(UiConfig.UiToast.bundleName, UiConfig.UiToast.name, """
-            <Object>
-              <UiToast item="#rows/row" itemRoot="#rows"/>
-              <Object name="rows"><Object name="row" active="false"><Label/></Object></Object>
-            </Object>
-            """);
-        SceneObject place = UiScene.Place("name", m_scene.Canvas.Object);
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
+        SceneObject place = UiScene.Place("name", _scene.Canvas.Object);
         InputField field = place.Add<InputField>();
         place.Add<SensitiveWordInputBlocker>();
 
@@ -27,7 +19,7 @@ public sealed class SensitiveWordInputBlockerTests : IDisposable
         field.Text = "Jo administrator";
         Assert.Equal("Jo *************", field.Text);
         Assert.Equal(3, field.Caret);
-        Assert.Equal(2, m_scene.Manager.GetUi(UiConfig.UiToast)!.Object.Find("rows")!.Children.Count);
+        Assert.Equal(2, _scene.Manager.GetUi(UiConfig.UiToast)!.Object.Find("rows")!.Children.Count);
 
         place.SetActive(false);
         field.Text = "administrator";

@@ -1,23 +1,20 @@
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class ZyLogTests : IDisposable
+public sealed class ZyLogTests
 {
-    private readonly Action<Log.Level, string, object?> m_write = Log.Write;
-    private readonly List<string> m_lines = [];
+    private readonly List<string> _lines = [];
 
     public ZyLogTests()
     {
         StaticServices.Reset();
-        Log.Write = (level, text, _) => m_lines.Add($"{level}: {text}");
+        Log.Write = (level, text, _) => _lines.Add($"{level}: {text}");
     }
-
-    public void Dispose() => Log.Write = m_write;
 
     private void AssertLines(params string[] expected)
     {
-        Assert.Equal(expected, m_lines);
-        m_lines.Clear();
+        Assert.Equal(expected, _lines);
+        _lines.Clear();
     }
 
     [Fact]
@@ -63,7 +60,7 @@ public sealed class ZyLogTests : IDisposable
         AssertLines();
 
         ZyLogSettings.Resolve("{", new Preferences(new MemoryFiles()));
-        Assert.Equal(2, m_lines.Count);
+        Assert.Equal(2, _lines.Count);
     }
 
     [Fact]

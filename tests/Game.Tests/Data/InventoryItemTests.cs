@@ -6,14 +6,12 @@ public sealed class InventoryItemTests
     public InventoryItemTests()
     {
         StaticServices.Reset();
-        LocalBundle tables = new(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset("CsvBaseValueTemplate", """
+        TestTables.Load(("CsvBaseValueTemplate", """
             ID,Type,BaseValue,QualityBonus,ItemLevelBonus
             int,int,float,int[],float[]
             1,1,10,"[10,20]","[4,5]"
             2,0,0,"[2,8]","[0.5,1]"
             """));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
     }
 
     [Theory]

@@ -12,16 +12,11 @@ public sealed class InventoryManagerTests
     public InventoryManagerTests()
     {
         StaticServices.Reset();
-        LocalBundle tables = new(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset("CsvItem", "ID,RarityType,Usable\nint,int,int[]\n1003,1,\n1031,1,[1]\n6010,1,\n"));
-        tables.SetAsset(new TextAsset("CsvExp", "ID,Exp,Tower1Exp\nint,long,int\n1,0,10\n2,100,20\n"));
-        tables.SetAsset(new TextAsset("CsvBaseValueTemplate", "ID,BaseValue\nint,float\n1,10\n"));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
-        _socket = new ScriptedSocket("", World.Current.MainLoop);
-        SocketManager.CreateSocket = _ => _socket;
-        SocketManager.Instance.TryConnect();
-        _socket.Open();
-        World.Current.Frame(null);
+        TestTables.Load(
+            ("CsvItem", "ID,RarityType,Usable\nint,int,int[]\n1003,1,\n1031,1,[1]\n6010,1,\n"),
+            ("CsvExp", "ID,Exp,Tower1Exp\nint,long,int\n1,0,10\n2,100,20\n"),
+            ("CsvBaseValueTemplate", "ID,BaseValue\nint,float\n1,10\n"));
+        _socket = ScriptedSocket.Connect();
         _inventory = InventoryManager.Instance;
         _inventory.Init();
         ServerPush.Instance.Init();

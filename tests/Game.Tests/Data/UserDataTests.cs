@@ -3,21 +3,16 @@ using MessageStruct;
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class UserDataTests : IDisposable
+public sealed class UserDataTests
 {
-    private readonly Action<Log.Level, string, object?> _write = Log.Write;
     private readonly List<string> _lines = [];
 
     public UserDataTests()
     {
         StaticServices.Reset();
-        LocalBundle tables = new(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset("CsvExp", "ID,Exp\nint,long\n1,0\n2,100\n3,300\n4,600\n5,1000\n"));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
+        TestTables.Load(("CsvExp", "ID,Exp\nint,long\n1,0\n2,100\n3,300\n4,600\n5,1000\n"));
         Log.Write = (_, text, _) => _lines.Add(text);
     }
-
-    public void Dispose() => Log.Write = _write;
 
     [Theory]
     [InlineData(3, 3, 5, 5, null)]

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Engine.Tests;
 using MessageStruct;
 
@@ -45,16 +44,7 @@ public sealed class PostManagerTests : IDisposable
             new Dictionary<string, string> { ["X-Extra"] = "e", [""] = "unnamed" },
             secret);
 
-    private void RunUntil(int lines)
-    {
-        Stopwatch patience = Stopwatch.StartNew();
-        while (_lines.Count < lines)
-        {
-            Assert.True(patience.Elapsed.TotalSeconds < 10, $"Still waiting after: {string.Join(", ", _lines)}");
-            World.Current.Frame(null);
-            Thread.Sleep(1);
-        }
-    }
+    private void RunUntil(int lines) => StaticServices.RunUntil(() => _lines.Count >= lines, $"line {lines} after {string.Join(", ", _lines)}");
 
     [Theory]
     [InlineData("good", "good 5")]

@@ -1,20 +1,18 @@
-using Game.Tests.Ui;
 using MessageStruct;
 
 namespace Game.Tests;
 
 /// <summary>Each push is compared with everything it sets off, in its order: what it asks of others, and the events of the profile.</summary>
 [Collection(StaticServices.Name)]
-public sealed class ServerPushTests : IPushEffects, IDisposable
+public sealed class ServerPushTests : IPushEffects
 {
-    private readonly UiScene m_scene = new();
-    private readonly List<string> m_lines = [];
-    private readonly UserData m_user;
+    private readonly UiScene _scene = new();
+    private readonly List<string> _lines = [];
+    private readonly UserData _user;
 
     public ServerPushTests()
     {
-        LocalBundle tables = new(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset("CsvItem", """
+        const string Items = """
             ID,RarityType,Usable
             int,int,int[]
             1001,1,
@@ -25,71 +23,70 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
             8001,1,"[1]"
             8002,1,
             12001,1,
-            """));
-        tables.SetAsset(new TextAsset("CsvHero", "ID,Rarity\nint,int\n7001,3\n"));
-        tables.SetAsset(new TextAsset("CsvExp", "ID,Exp,Hero3Exp,Tower2Exp\nint,long,int,int\n1,0,6,8\n"));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
+            """;
+        TestTables.Load(
+            ("CsvItem", Items),
+            ("CsvHero", "ID,Rarity\nint,int\n7001,3\n"),
+            ("CsvExp", "ID,Exp,Hero3Exp,Tower2Exp\nint,long,int,int\n1,0,6,8\n"));
         UserManager.SetUserData(new CustomUser { diamond = 10, tower = [new Tower { tid = 6020, level = 2, exp = 1 }] });
-        m_user = UserManager.GetUserData(0)!;
+        _user = UserManager.GetUserData(0)!;
         ServerPush.Effects = this;
         ServerPush.Instance.Init();
-        EventManager.addEvent<int>(EventName.System_ForceExitLoading, _ => m_lines.Add("stop waiting"));
-        EventManager.addEvent(EventName.System_Exit_Game, () => m_lines.Add("exit"));
+        EventManager.addEvent<int>(EventName.System_ForceExitLoading, _ => _lines.Add("stop waiting"));
+        EventManager.addEvent(EventName.System_Exit_Game, () => _lines.Add("exit"));
         EventManager.addEvent(
-            EventName.UI_HeroInfoChanged, () => Note("heroes", m_user.Hero, x => $"{x.id} L{x.level}+{x.exp}{(x.is_new ? " new" : "")}"));
-        EventManager.addEvent(EventName.User_Inventory_Equip_Data_Update, () => Note("bag", m_user.Equip, x => $"{x.tid} L{x.level}"));
-        EventManager.addEvent(EventName.User_Inventory_Scratch_Data_Update, () => Note("captured", m_user.Scratch, x => $"{x.tid} L{x.level}"));
-        EventManager.addEvent(EventName.User_Inventory_Statue_Data_Update, () => Note("statues", m_user.Statue, x => $"{x.tid} L{x.level}"));
-        EventManager.addEvent(EventName.User_ItemList_Changed, () => Note("items", m_user.ItemList, x => $"{x.tid}x{x.num}"));
+            EventName.UI_HeroInfoChanged, () => Note("heroes", _user.Hero, x => $"{x.id} L{x.level}+{x.exp}{(x.is_new ? " new" : "")}"));
+        EventManager.addEvent(EventName.User_Inventory_Equip_Data_Update, () => Note("bag", _user.Equip, x => $"{x.tid} L{x.level}"));
+        EventManager.addEvent(EventName.User_Inventory_Scratch_Data_Update, () => Note("captured", _user.Scratch, x => $"{x.tid} L{x.level}"));
+        EventManager.addEvent(EventName.User_Inventory_Statue_Data_Update, () => Note("statues", _user.Statue, x => $"{x.tid} L{x.level}"));
+        EventManager.addEvent(EventName.User_ItemList_Changed, () => Note("items", _user.ItemList, x => $"{x.tid}x{x.num}"));
         EventManager.addEvent(
-            EventName.User_BaseInfo_Changed, () => m_lines.Add($"red {m_user.RedDiamond}, blue {m_user.Diamond}, experience {m_user.Exp}"));
-        EventManager.addEvent(EventName.UI_SeasonPass_Advenced_Updata, () => m_lines.Add($"pass {m_user.HasAdvencedPass}"));
+            EventName.User_BaseInfo_Changed, () => _lines.Add($"red {_user.RedDiamond}, blue {_user.Diamond}, experience {_user.Exp}"));
+        EventManager.addEvent(EventName.UI_SeasonPass_Advenced_Updata, () => _lines.Add($"pass {_user.HasAdvencedPass}"));
         EventManager.addEvent(
-            EventName.UI_RecoverTime_Update, () => m_lines.Add($"recover {m_user.StaminaNextRecoverAt} {m_user.SweepNextRecoverAt}"));
-        EventManager.addEvent<List<MsgEmail>>(EventName.Ui_Email_Update, mails => m_lines.Add($"{mails.Count} mails"));
+            EventName.UI_RecoverTime_Update, () => _lines.Add($"recover {_user.StaminaNextRecoverAt} {_user.SweepNextRecoverAt}"));
+        EventManager.addEvent<List<MsgEmail>>(EventName.Ui_Email_Update, mails => _lines.Add($"{mails.Count} mails"));
     }
-
-    public void Dispose() => m_scene.Dispose();
 
     void IPushEffects.ShowGetReward(List<Item> items) => Note("popup", items, x => $"{x.tid}x{x.num}");
 
     void IPushEffects.ShowGetShopReward(List<Item> items, List<Item> extraItems) =>
         Note("shop popup", [.. items, .. extraItems], x => $"{x.tid}x{x.num}");
 
-    void IPushEffects.ShowAddictionTips(string text) => m_lines.Add("addiction tips");
+    void IPushEffects.ShowAddictionTips(string text) => _lines.Add("addiction tips");
 
-    void IPushEffects.NotifyRewardPopupShown(string screenName) => m_lines.Add($"shown {screenName}");
+    void IPushEffects.NotifyRewardPopupShown(string screenName) => _lines.Add($"shown {screenName}");
 
-    void IPushEffects.NotifyRewardPopupSkipped(string reason) => m_lines.Add("skipped");
+    void IPushEffects.NotifyRewardPopupSkipped(string reason) => _lines.Add("skipped");
 
-    void IPushEffects.RequestGrowthPacks() => m_lines.Add("ask growth packs");
+    void IPushEffects.RequestGrowthPacks() => _lines.Add("ask growth packs");
 
-    void IPushEffects.RefreshShopAfterCashPayment() => m_lines.Add("ask shop");
+    void IPushEffects.RefreshShopAfterCashPayment() => _lines.Add("ask shop");
 
-    void IPushEffects.RefreshPurchaseLimits() => m_lines.Add("ask limits");
+    void IPushEffects.RefreshPurchaseLimits() => _lines.Add("ask limits");
 
-    void IPushEffects.CheckMailRedPoint() => m_lines.Add("mail point");
+    void IPushEffects.CheckMailRedPoint() => _lines.Add("mail point");
 
-    void IPushEffects.RequestQuests() => m_lines.Add("ask quests");
+    void IPushEffects.RequestQuests() => _lines.Add("ask quests");
 
     private static Item Goods(int tid, int num) => new() { tid = tid, num = num };
 
     private static ChangeInfo Change(int cat, long? old, long? now) => new() { cat = cat, old1 = old, new1 = now };
 
     private void Note<T>(string what, List<T>? entries, Func<T, string> write) =>
-        m_lines.Add($"{what} [{string.Join(", ", (entries ?? []).Select(write))}]");
+        _lines.Add($"{what} [{string.Join(", ", (entries ?? []).Select(write))}]");
 
     private void Push(S_To_C_2001 push, params string[] expected)
     {
-        m_lines.Clear();
+        _lines.Clear();
         EventManager.sendEvent(EventName.Msg_UserDataPush, push);
-        Assert.Equal(expected, m_lines);
+        Assert.Equal(expected, _lines);
     }
 
     private void OpenShop()
     {
-        m_scene.AddTemplate(UiConfig.UiShop.bundleName, UiConfig.UiShop.name);
-        m_scene.Manager.Show<Shop>(UiConfig.UiShop);
+        _scene.AddTemplate(UiConfig.UiShop);
+        _scene.Manager.Show<Shop>(UiConfig.UiShop);
     }
 
     [Fact]
@@ -129,8 +126,8 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
     {
         S_To_C_2001 push = new() { item_flag = 1, item = [Goods(7001, count - 2), Goods(6020, 100)], extra_item = [Goods(7001, 2)] };
         EventManager.sendEvent(EventName.Msg_UserDataPush, push);
-        Assert.Contains(expected, m_lines);
-        Assert.Equal((2, 101), (m_user.Tower![0].level, m_user.Tower[0].exp));
+        Assert.Contains(expected, _lines);
+        Assert.Equal((2, 101), (_user.Tower![0].level, _user.Tower[0].exp));
     }
 
     [Fact]
@@ -184,27 +181,27 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
     [Fact]
     public void Thrown_out_by_another_login_the_player_can_only_quit()
     {
-        m_scene.AddTemplate(UiConfig.UITips.bundleName, UiConfig.UITips.name, UiScene.Dialog);
+        _scene.AddTemplate(UiConfig.UITips, UiScene.Dialog);
 
         // The other login may come before this one has its profile.
         UserManager.ClearAllUserData();
         Push(new S_To_C_2001 { item_flag = 6, change = [Change(2, 1, 2)] });
         Assert.Equal((NetState.Failed, TerminalFailReason.KickedByOtherLogin), (SocketManager.Instance.State, SocketManager.Instance.FailReason));
-        SceneObject dialog = m_scene.Manager.GetUi(UiConfig.UITips)!.Object;
+        SceneObject dialog = _scene.Manager.GetUi(UiConfig.UITips)!.Object;
         Assert.False(dialog.Find("no")!.ActiveSelf || dialog.Find("close")!.ActiveSelf);
-        m_scene.Run(0.5);
-        m_scene.Tap(dialog.Find("yes")!);
-        Assert.Equal(["exit"], m_lines);
+        _scene.Run(0.5);
+        _scene.Tap(dialog.Find("yes")!);
+        Assert.Equal(["exit"], _lines);
     }
 
     [Fact]
     public void Notices_of_playing_time_spare_those_to_whom_it_does_not_apply()
     {
         EventManager.sendEvent(EventName.Msg_AddictionPush, default(S_To_C_2003));
-        m_user.SetData(new CustomUser { state = 1 });
+        _user.SetData(new CustomUser { state = 1 });
         EventManager.sendEvent(EventName.Msg_AddictionPush, default(S_To_C_2003));
         EventManager.sendEvent(EventName.Msg_QuestPush, default(S_To_C_2004));
-        Assert.Equal(["addiction tips", "ask quests"], m_lines);
+        Assert.Equal(["addiction tips", "ask quests"], _lines);
     }
 
     [Theory]
@@ -213,16 +210,12 @@ public sealed class ServerPushTests : IPushEffects, IDisposable
     [InlineData("""{"ret":0,"email_list":[{}]}""")]
     public void New_mail_is_fetched(string reply, params string[] expected)
     {
-        ScriptedSocket socket = new("", World.Current.MainLoop);
-        SocketManager.CreateSocket = _ => socket;
-        SocketManager.Instance.TryConnect();
-        socket.Open();
-        World.Current.Frame(null);
+        ScriptedSocket socket = ScriptedSocket.Connect();
         EventManager.sendEvent(EventName.Msg_MailPush, default(S_To_C_2002));
         Assert.Equal(1011, Assert.Single(socket.Sent).Head.func_id);
         socket.Answer(1011, reply);
         World.Current.Frame(null);
-        Assert.Equal(expected, m_lines);
+        Assert.Equal(expected, _lines);
     }
 
     private sealed class Shop : UiBase;

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
@@ -15,7 +14,6 @@ public sealed class DotSystemTests : IDisposable
     private readonly LoopbackServer _server = new();
     private readonly ManualTime _time = StaticServices.Reset();
     private readonly List<(Dictionary<string, string?> Headers, string Body)> _uploads = [];
-    private readonly Action<Log.Level, string, object?> _write = Log.Write;
     private string _reply = """{"code":1}""";
     private int _status = 200;
 
@@ -40,11 +38,7 @@ public sealed class DotSystemTests : IDisposable
         };
     }
 
-    public void Dispose()
-    {
-        Log.Write = _write;
-        _server.Dispose();
-    }
+    public void Dispose() => _server.Dispose();
 
     private static void Track(int count)
     {
@@ -60,19 +54,7 @@ public sealed class DotSystemTests : IDisposable
         World.Current.Frame(null);
     }
 
-    /// <summary>Gives the server time, but none to the game.</summary>
-    private void WaitUntil(Func<bool> condition)
-    {
-        Stopwatch patience = Stopwatch.StartNew();
-        while (!condition())
-        {
-            Assert.True(patience.Elapsed.TotalSeconds < 10, $"{DotSystem.Instance.GetQueueCount()} events wait after {_uploads.Count} uploads.");
-            Pass(0);
-            Thread.Sleep(1);
-        }
-    }
-
-    private void WaitForQueue(int count) => WaitUntil(() => DotSystem.Instance.GetQueueCount() == count);
+    private static void WaitForQueue(int count) => StaticServices.RunUntil(() => DotSystem.Instance.GetQueueCount() == count, $"a queue of {count}");
 
     [Fact]
     public void Twenty_events_go_out_at_once_and_the_rest_after_15_seconds()
@@ -117,7 +99,7 @@ public sealed class DotSystemTests : IDisposable
         _status = 500;
         Track(1);
         DotSystem.Instance.Flush();
-        WaitUntil(() => failures == 1);
+        StaticServices.RunUntil(() => failures == 1);
         foreach (double wait in (double[])[2, 4, 8])
         {
             int before = failures;
@@ -125,7 +107,7 @@ public sealed class DotSystemTests : IDisposable
             DotSystem.Instance.Flush();
             Pass(0.2);
             DotSystem.Instance.Flush();
-            WaitUntil(() => failures == before + 1);
+            StaticServices.RunUntil(() => failures == before + 1);
         }
         long[] times = [.. _uploads.Select(upload => long.Parse(upload.Headers["X-Client-Timestamp"]!))];
         Assert.Equal([2100, 4100, 8100], times.Zip(times[1..], (earlier, later) => later - earlier));
@@ -137,10 +119,10 @@ public sealed class DotSystemTests : IDisposable
         _reply = """{"code":0}""";
         Track(1);
         DotSystem.Instance.Flush();
-        WaitUntil(() => _uploads.Count == 1);
+        StaticServices.RunUntil(() => _uploads.Count == 1);
         // An empty reply is as good as a friendly one.
         _reply = "";
-        WaitUntil(() =>
+        StaticServices.RunUntil(() =>
         {
             Pass(1);
             DotSystem.Instance.Flush();

@@ -1,11 +1,10 @@
-using Game.Tests.Ui;
 using MessageStruct;
 
 namespace Game.Tests;
 
 /// <summary>What goes over the line for each kind of login, and what is remembered of the reply.</summary>
 [Collection(StaticServices.Name)]
-public sealed class LoginManagerTests : IDisposable
+public sealed class LoginManagerTests
 {
     private const int LoginId = 1001;
 
@@ -26,8 +25,6 @@ public sealed class LoginManagerTests : IDisposable
         SocketManager.Instance.TryConnect();
         _scene.Pass(0.1);
     }
-
-    public void Dispose() => _scene.Dispose();
 
     /// <summary>Kind, identity, code, and for whom the head speaks.</summary>
     private IEnumerable<string> Requests => _sockets.SelectMany(socket => socket.Sent).Where(sent => sent.Head.func_id == LoginId).Select(sent =>

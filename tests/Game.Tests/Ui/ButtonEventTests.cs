@@ -1,29 +1,27 @@
 using System.Numerics;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class ButtonEventTests : IDisposable
+public sealed class ButtonEventTests
 {
-    private readonly UiScene m_scene = new();
-    private readonly SceneObject m_object;
-    private int m_clicks;
+    private readonly UiScene _scene = new();
+    private readonly SceneObject _object;
+    private int _clicks;
 
     public ButtonEventTests()
     {
-        m_object = new SceneObject("button", m_scene.Canvas.Object);
-        m_object.Add<Box>();
-        m_scene.Pass(1);
+        _object = new SceneObject("button", _scene.Canvas.Object);
+        _object.Add<Box>();
+        _scene.Pass(1);
     }
 
-    private bool IsLocked => !m_object.Get<Button>()!.Interactable;
-
-    public void Dispose() => m_scene.Dispose();
+    private bool IsLocked => !_object.Get<Button>()!.Interactable;
 
     private ButtonEvent Wire(bool effect = true)
     {
-        ButtonEvent button = ButtonEvent.Get(m_object, effect);
-        button.OnClick(() => m_clicks++);
+        ButtonEvent button = ButtonEvent.Get(_object, effect);
+        button.OnClick(() => _clicks++);
         return button;
     }
 
@@ -31,30 +29,30 @@ public sealed class ButtonEventTests : IDisposable
     public void Clicks_need_a_tenth_of_a_second_between_them()
     {
         Wire();
-        ButtonEvent.Get(m_object);
-        m_scene.Tap(m_object);
-        m_scene.Pass(0.05);
-        m_scene.Tap(m_object);
-        Assert.Equal(1, m_clicks);
-        m_scene.Pass(0.07);
-        m_scene.Tap(m_object);
-        Assert.Equal(2, m_clicks);
+        ButtonEvent.Get(_object);
+        _scene.Tap(_object);
+        _scene.Pass(0.05);
+        _scene.Tap(_object);
+        Assert.Equal(1, _clicks);
+        _scene.Pass(0.07);
+        _scene.Tap(_object);
+        Assert.Equal(2, _clicks);
     }
 
     [Fact]
     public void Shrinks_under_the_finger_and_grows_back_after_any_tap()
     {
         Wire();
-        m_scene.Post(InputKind.PointerDown, new Vector2(360, 720));
-        m_scene.Run(0.1);
-        Assert.Equal(0.95f, m_object.Scale.X, 0.001f);
-        m_scene.Post(InputKind.PointerUp, new Vector2(10, 10));
-        m_scene.Run(0.1);
-        Assert.Equal(Vector2.One, m_object.Scale);
+        _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
+        _scene.Run(0.1);
+        Assert.Equal(0.95f, _object.Scale.X, 0.001f);
+        _scene.Post(InputKind.PointerUp, new Vector2(10, 10));
+        _scene.Run(0.1);
+        Assert.Equal(Vector2.One, _object.Scale);
 
-        m_scene.Tap(m_object);
-        m_scene.Run(0.2);
-        Assert.Equal(Vector2.One, m_object.Scale);
+        _scene.Tap(_object);
+        _scene.Run(0.2);
+        Assert.Equal(Vector2.One, _object.Scale);
     }
 
     [Fact]
@@ -63,17 +61,17 @@ public sealed class ButtonEventTests : IDisposable
         // There is no sound, so each one that should be heard is reported.
         AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Audio);
         const string Missing = "[Asset] PlaySound Error: ";
-        IEnumerable<string> sounds = m_scene.Lines.Where(line => line.StartsWith(Missing)).Select(line => line[Missing.Length..]);
+        IEnumerable<string> sounds = _scene.Lines.Where(line => line.StartsWith(Missing)).Select(line => line[Missing.Length..]);
         SettingsManager.LoadSettings();
         new SceneObject("AudioManager").Add<AudioManager>();
         ButtonEvent button = Wire();
-        m_scene.Post(InputKind.PointerDown, new Vector2(360, 720));
+        _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
         Assert.Empty(sounds);
-        m_scene.Post(InputKind.PointerUp, new Vector2(10, 10));
+        _scene.Post(InputKind.PointerUp, new Vector2(10, 10));
         button.SetClickSound(ButtonEvent.SoundName2);
-        m_scene.Tap(m_object);
+        _scene.Tap(_object);
         button.SetClickSound("");
-        m_scene.Tap(m_object);
+        _scene.Tap(_object);
         Assert.Equal(["btnClick", "btnClick2"], sounds);
     }
 
@@ -85,14 +83,14 @@ public sealed class ButtonEventTests : IDisposable
     public void Waits_for_its_message_or_three_seconds(int message, double seconds, bool staysLocked)
     {
         Wire().SetWaitMessage(EventName.Msg_Buy);
-        m_scene.Tap(m_object);
+        _scene.Tap(_object);
         Assert.True(IsLocked);
-        m_scene.World.Clock.Speed = 0;
+        _scene.World.Clock.Speed = 0;
         if (message != 0)
         {
             EventManager.sendEvent(EventName.System_Net_MessageReceived, message, new object());
         }
-        m_scene.Run(seconds);
+        _scene.Run(seconds);
         Assert.Equal(staysLocked, IsLocked);
     }
 
@@ -102,31 +100,31 @@ public sealed class ButtonEventTests : IDisposable
         ButtonEvent button = Wire().SetWaitMessage(EventName.Msg_Buy, 0);
         bool sent = false;
         button.OnClick(() => sent);
-        button.OnClick(() => m_clicks++ < 0);
-        m_scene.Tap(m_object);
+        button.OnClick(() => _clicks++ < 0);
+        _scene.Tap(_object);
         Assert.False(IsLocked);
         sent = true;
-        m_scene.Run(0.2);
-        m_scene.Tap(m_object);
+        _scene.Run(0.2);
+        _scene.Tap(_object);
         Assert.True(IsLocked);
-        Assert.Equal(4, m_clicks);
-        m_scene.Run(10);
+        Assert.Equal(4, _clicks);
+        _scene.Run(10);
         Assert.True(IsLocked);
-        m_object.SetActive(false);
+        _object.SetActive(false);
         Assert.False(IsLocked);
     }
 
     [Fact]
     public void A_toggle_counts_as_clicked_when_it_goes_on()
     {
-        m_object.Add<Toggle>();
+        _object.Add<Toggle>();
         List<bool> states = [];
         Wire().OnValueChanged(states.Add);
-        m_scene.Tap(m_object);
-        m_scene.Run(0.2);
-        m_scene.Tap(m_object);
+        _scene.Tap(_object);
+        _scene.Run(0.2);
+        _scene.Tap(_object);
         Assert.Equal([true, false], states);
-        Assert.Equal(1, m_clicks);
-        Assert.Null(m_object.Get<Button>());
+        Assert.Equal(1, _clicks);
+        Assert.Null(_object.Get<Button>());
     }
 }

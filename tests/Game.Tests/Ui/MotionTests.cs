@@ -1,14 +1,12 @@
 using System.Numerics;
 using Engine.Tests.Ui;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class MotionTests : IDisposable
+public sealed class MotionTests
 {
-    private readonly UiScene m_scene = new();
-
-    public void Dispose() => m_scene.Dispose();
+    private readonly UiScene _scene = new();
 
     private sealed class Counter : Component
     {
@@ -18,30 +16,30 @@ public sealed class MotionTests : IDisposable
     }
 
     private SceneObject Make(string components)
-        => m_scene.Read("template", $"""<Object size="100 100"><Image/>{components}</Object>""").Make(m_scene.Canvas.Object);
+        => _scene.Read("template", $"""<Object size="100 100"><Image/>{components}</Object>""").Make(_scene.Canvas.Object);
 
     [Fact]
     public void A_motion_swings_from_the_state_it_found_and_puts_it_back()
     {
         SceneObject made = Make("""<PositionLoopTweenAnimation space="Anchored" positionOffset="0 20" ease="Linear" ignoreTimeScale="true"/>""");
-        m_scene.World.Clock.Speed = 0;
-        m_scene.Pass(0);
-        m_scene.Pass(0.25);
+        _scene.World.Clock.Speed = 0;
+        _scene.Pass(0);
+        _scene.Pass(0.25);
         Assert.Equal(10, made.Box!.Offset.Y, 0.01f);
-        m_scene.Pass(0.5);
+        _scene.Pass(0.5);
         Assert.Equal(10, made.Box.Offset.Y, 0.01f);
         made.SetActive(false);
         Assert.Equal(0, made.Box.Offset.Y);
 
         made.Get<PositionLoopTweenAnimation>()!.AutoPlay = false;
         made.SetActive(true);
-        m_scene.Pass(0);
-        m_scene.Pass(0.25);
+        _scene.Pass(0);
+        _scene.Pass(0.25);
         Assert.Equal(10, made.Box.Offset.Y, 0.01f);
         made.Get<PositionLoopTweenAnimation>()!.PauseAnimation();
         made.SetActive(false);
         made.SetActive(true);
-        m_scene.Pass(0.25);
+        _scene.Pass(0.25);
         Assert.Equal(0, made.Box.Offset.Y);
     }
 
@@ -53,10 +51,10 @@ public sealed class MotionTests : IDisposable
         (pulse.LoopCount, pulse.HalfCycleDuration, pulse.IgnoreTimeScale) = (2, 0.1f, true);
         pulse.RefreshInitialState();
         pulse.PlayAnimation();
-        m_scene.Pass(0);
-        m_scene.Pass(0.1);
+        _scene.Pass(0);
+        _scene.Pass(0.1);
         Assert.Equal(1.1f, made.Scale.X, 0.001f);
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.Equal(1, made.Scale.X, 0.001f);
         Assert.False(pulse.IsPlaying);
         pulse.HalfCycleDuration = 0;
@@ -67,18 +65,18 @@ public sealed class MotionTests : IDisposable
     public void A_turning_object_and_a_breathing_colour_keep_going()
     {
         SceneObject made = Make("""<RotateLoopTweenAnimation/><ImageBreathTweenAnimation toColor="#ffffff00" ease="Linear"/>""");
-        m_scene.Pass(0);
-        m_scene.Pass(0.2);
+        _scene.Pass(0);
+        _scene.Pass(0.2);
         Assert.Equal(-72, made.Rotation, 0.1f);
         Assert.Equal(0.75f, made.Get<Image>()!.Colour.A, 0.01f);
-        m_scene.Pass(1);
+        _scene.Pass(1);
         Assert.Equal(-72, MathF.IEEERemainder(made.Rotation, 360), 0.1f);
     }
 
     [Fact]
     public void A_group_plays_its_steps_in_their_time()
     {
-        SceneObject made = m_scene.Read("template", """
+        SceneObject made = _scene.Read("template", """
             <Object size="100 100">
               <TweenAnimationGroupController onCompleted="#:Counter.Count">
                 <steps>
@@ -89,22 +87,22 @@ public sealed class MotionTests : IDisposable
               <Counter/>
               <Object name="sign" active="false"><RotateLoopTweenAnimation/></Object>
             </Object>
-            """).Make(m_scene.Canvas.Object);
+            """).Make(_scene.Canvas.Object);
         TweenAnimationGroupController group = made.Get<TweenAnimationGroupController>()!;
         SceneObject sign = made.Find("sign")!;
-        m_scene.Pass(0.1);
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.True(sign.IsActive);
-        m_scene.Pass(0.2);
+        _scene.Pass(0.2);
         Assert.False(sign.Get<RotateLoopTweenAnimation>()!.IsPlaying);
-        m_scene.Pass(0.2);
+        _scene.Pass(0.2);
         Assert.True(sign.Get<RotateLoopTweenAnimation>()!.IsPlaying);
         Assert.Equal(1, made.Get<Counter>()!.Counted);
 
         group.PauseAnimation();
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         float angle = sign.Rotation;
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.Equal(angle, sign.Rotation);
         group.StopAnimation();
         Assert.False(sign.ActiveSelf);
@@ -115,16 +113,16 @@ public sealed class MotionTests : IDisposable
     public void A_new_flash_ends_the_one_before()
     {
         List<string> ended = [];
-        UiFlashMask mask = UiFlashMask.Create(m_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
-        Image image = m_scene.Canvas.Object.Find("flash")!.Get<Image>()!;
+        UiFlashMask mask = UiFlashMask.Create(_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
+        Image image = _scene.Canvas.Object.Find("flash")!.Get<Image>()!;
         mask.Play(() => ended.Add("first"));
-        m_scene.Pass(0);
-        m_scene.Pass(0.1);
+        _scene.Pass(0);
+        _scene.Pass(0.1);
         Assert.Equal(1, image.Colour.A, 0.01f);
         mask.Play(() => ended.Add("second"));
         Assert.Equal(["first"], ended);
-        m_scene.Pass(0);
-        m_scene.Pass(0.2);
+        _scene.Pass(0);
+        _scene.Pass(0.2);
         Assert.InRange(image.Colour.A, 0.1f, 0.9f);
         mask.Stop();
         Assert.Equal(["first", "second"], ended);
@@ -140,18 +138,18 @@ public sealed class MotionTests : IDisposable
         UiWhiteFlash flash = made.Get<UiWhiteFlash>()!;
         flash.Init(0.3f, true, 0, 1);
         flash.Play(() => ended++);
-        m_scene.World.Clock.Speed = 0;
-        m_scene.Pass(0.003);
+        _scene.World.Clock.Speed = 0;
+        _scene.Pass(0.003);
         Assert.Equal(0.99f, White(), 0.001f);
-        m_scene.Pass(0.147);
+        _scene.Pass(0.147);
         Assert.Equal(0.5f, White(), 0.001f);
-        m_scene.Pass(0.16);
+        _scene.Pass(0.16);
         Assert.Equal(0, White());
         Assert.Equal(1, ended);
 
         float White()
         {
-            m_scene.World.Frame(device);
+            _scene.World.Frame(device);
             return device.Vertices[0].Extra.X;
         }
     }
@@ -160,14 +158,14 @@ public sealed class MotionTests : IDisposable
     public void A_wiggling_button_ends_where_it_began()
     {
         SceneObject made = Make("""<UiButtonLoopMotion loopCount="1" enableScale="true"/>""");
-        m_scene.Pass(0);
-        m_scene.Pass(0.055);
+        _scene.Pass(0);
+        _scene.Pass(0.055);
         Assert.Equal(8, made.Rotation, 0.1f);
-        m_scene.Pass(0.03);
+        _scene.Pass(0.03);
         made.Get<UiButtonLoopMotion>()!.Stop();
         Assert.Equal((0, Vector2.One), (made.Rotation, made.Scale));
         made.Get<UiButtonLoopMotion>()!.Play();
-        m_scene.Run(1.5);
+        _scene.Run(1.5);
         Assert.Equal(0, made.Rotation, 0.001f);
         Assert.Equal(1, made.Scale.X, 0.001f);
     }
@@ -181,7 +179,7 @@ public sealed class MotionTests : IDisposable
     public void Light_sweeps_over_a_picture_and_rests(float delay, double time, float progress)
     {
         SceneObject made = Make($"""<UiSweepShine startDelay="{delay}"/>""");
-        m_scene.Pass(time);
+        _scene.Pass(time);
         Material material = made.Get<Image>()!.Material!;
         Assert.Equal(progress, material.Get("_ShineProgress").X, 0.001f);
         made.Remove(made.Get<UiSweepShine>()!);
@@ -204,9 +202,29 @@ public sealed class MotionTests : IDisposable
             Size = new Vector2(220, 110),
         });
         Assert.Equal(new Vector4(0, 1, 0.5f, -1), material.Get("_FlowUvRect"));
-        m_scene.Pass(5.5);
+        _scene.Pass(5.5);
         Assert.Equal(0.99f, material.Get("_FlowOffset").X, 0.001f);
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.Equal(0.008f, material.Get("_FlowOffset").X, 0.001f);
+    }
+
+    [Fact]
+    public void Elements_pop_in_one_after_another_without_moving()
+    {
+        List<SceneObject?> cells = [.. Enumerable.Range(0, 4).Select(i => new SceneObject("cell" + i, _scene.Canvas.Object)), null];
+        cells.ForEach(cell => cell?.Add<Box>());
+        cells[1]!.SetActive(false);
+        Vector2 corner = cells[0]!.ToWorldPoint(cells[0]!.Box!.Rect.Min);
+
+        UiSequentialPopupAnimator.Prepare(cells, new Vector2(0.5f, 0));
+        Assert.Equal(Vector2.Zero, cells[3]!.Scale);
+        UiSequentialPopupAnimator.Play(cells, new Vector2(0.5f, 0));
+        _scene.Pass(0);
+        _scene.Pass(0.1);
+        Assert.True(cells[0]!.Scale.X > cells[2]!.Scale.X && cells[2]!.Scale.X > 0);
+        Assert.Equal(0, cells[3]!.Scale.X);
+        _scene.Pass(0.25);
+        Assert.Equal([1, 0, 1, 1], cells.Take(4).Select(cell => cell!.Scale.X));
+        Assert.Equal(corner, cells[0]!.ToWorldPoint(cells[0]!.Box!.Rect.Min));
     }
 }

@@ -1,13 +1,11 @@
 using System.Numerics;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class ScrollingTests : IDisposable
+public sealed class ScrollingTests
 {
-    private readonly UiScene m_scene = new();
-
-    public void Dispose() => m_scene.Dispose();
+    private readonly UiScene _scene = new();
 
     public sealed class NumberItem : Component, IScrollViewItem<int>
     {
@@ -19,7 +17,7 @@ public sealed class ScrollingTests : IDisposable
     /// <summary>A window of 320 x 400 in the middle of the screen, over cells of 100 x 90 with 10 between them.</summary>
     private GridRecyclableScrollView<NumberItem, int> Grid(string settings, out GridRecyclableScrollViewConfig config)
     {
-        SceneObject list = m_scene.Read("list", $"""
+        SceneObject list = _scene.Read("list", $"""
             <Object size="320 400">
               <ScrollView content="#content" viewport="#"/>
               <GridRecyclableScrollViewConfig scrollRect="#" content="#content" itemTemplate="#content/item" gridLayout="#content" {settings}/>
@@ -28,7 +26,7 @@ public sealed class ScrollingTests : IDisposable
                 <Object name="item" size="10 10"><Image hits="true"/><NumberItem/></Object>
               </Object>
             </Object>
-            """).Make(m_scene.Canvas.Object);
+            """).Make(_scene.Canvas.Object);
         config = list.Get<GridRecyclableScrollViewConfig>()!;
         return new GridRecyclableScrollView<NumberItem, int>(config);
     }
@@ -58,11 +56,11 @@ public sealed class ScrollingTests : IDisposable
         grid.SetData([.. Enumerable.Range(0, 5000)], 2000);
         Assert.Equal(Enumerable.Range(1999, 6), grid.ActiveItems.Select(item => item.Number));
 
-        m_scene.Post(InputKind.PointerDown, new Vector2(360, 720));
-        m_scene.Post(InputKind.PointerMove, new Vector2(360, 735));
+        _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
+        _scene.Post(InputKind.PointerMove, new Vector2(360, 735));
         for (int y = 740; y <= 880; y += 20)
         {
-            m_scene.Post(InputKind.PointerMove, new Vector2(360, y));
+            _scene.Post(InputKind.PointerMove, new Vector2(360, y));
         }
         Assert.Equal(2000 * 100 + 145, config.content.Offset.Y, 0.1f);
         Assert.Equal(Enumerable.Range(2000, 6), grid.ActiveItems.Select(item => item.Number));
@@ -83,11 +81,11 @@ public sealed class ScrollingTests : IDisposable
     {
         GridRecyclableScrollView<NumberItem, int> grid = Grid("columns=\"1\"", out var config);
         grid.SetData([.. Enumerable.Range(0, 10)]);
-        m_scene.World.Clock.Speed = 0;
+        _scene.World.Clock.Speed = 0;
         config.content.Offset = config.content.Offset with { Y = from };
-        m_scene.Pass(1 / 60.0);
+        _scene.Pass(1 / 60.0);
         Assert.Equal(3.5f, Math.Abs(config.content.Offset.Y - from), 0.01f);
-        m_scene.Run(0.5);
+        _scene.Run(0.5);
         Assert.Equal(to, config.content.Offset.Y, 0.001f);
     }
 
@@ -96,13 +94,13 @@ public sealed class ScrollingTests : IDisposable
     {
         GridRecyclableScrollView<NumberItem, int> grid = Grid("columns=\"1\"", out var config);
         grid.SetData([.. Enumerable.Range(0, 10)]);
-        m_scene.Post(InputKind.PointerDown, new Vector2(360, 720));
-        m_scene.Post(InputKind.PointerMove, new Vector2(360, 730));
-        m_scene.Post(InputKind.PointerMove, new Vector2(360, 770));
-        m_scene.Run(1);
+        _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
+        _scene.Post(InputKind.PointerMove, new Vector2(360, 730));
+        _scene.Post(InputKind.PointerMove, new Vector2(360, 770));
+        _scene.Run(1);
         Assert.Equal(40, config.content.Offset.Y, 0.1f);
-        m_scene.Post(InputKind.PointerUp, new Vector2(360, 770));
-        m_scene.Run(1);
+        _scene.Post(InputKind.PointerUp, new Vector2(360, 770));
+        _scene.Run(1);
         Assert.Equal(0, config.content.Offset.Y, 0.001f);
     }
 
@@ -111,7 +109,7 @@ public sealed class ScrollingTests : IDisposable
     [InlineData(30, 10, false)]
     public void A_strip_gives_upright_drags_to_the_list_around_it(int x, int y, bool toList)
     {
-        SceneObject outer = m_scene.Read("outer", """
+        SceneObject outer = _scene.Read("outer", """
             <Object size="400 400">
               <ScrollView content="#rows"/>
               <Object name="rows" rect="0 0 400 2000">
@@ -122,17 +120,17 @@ public sealed class ScrollingTests : IDisposable
                 </Object>
               </Object>
             </Object>
-            """).Make(m_scene.Canvas.Object);
+            """).Make(_scene.Canvas.Object);
         Box rows = outer.Find("rows")!.Box!;
         Box cells = outer.Find("rows/strip/cells")!.Box!;
         (Vector2 rowsAt, Vector2 cellsAt) = (rows.Offset, cells.Offset);
         Vector2 start = new(360, 720);
-        m_scene.Post(InputKind.PointerDown, start);
-        m_scene.Post(InputKind.PointerMove, start + new Vector2(-x, y));
-        m_scene.Post(InputKind.PointerMove, start + 2 * new Vector2(-x, y));
+        _scene.Post(InputKind.PointerDown, start);
+        _scene.Post(InputKind.PointerMove, start + new Vector2(-x, y));
+        _scene.Post(InputKind.PointerMove, start + 2 * new Vector2(-x, y));
         Assert.Equal(toList ? y : 0, rows.Offset.Y - rowsAt.Y, 0.1f);
         Assert.Equal(toList ? 0 : -x, cells.Offset.X - cellsAt.X, 0.1f);
-        m_scene.Post(InputKind.PointerUp, start);
+        _scene.Post(InputKind.PointerUp, start);
         Assert.True(outer.Find("rows/strip")!.Get<ScrollView>()!.Horizontal);
     }
 
@@ -142,7 +140,7 @@ public sealed class ScrollingTests : IDisposable
     [InlineData(-100, 0, false)]
     public void Only_taps_beside_the_cells_count_as_blank(int place, int move, bool isBlank)
     {
-        SceneObject list = m_scene.Read("list", """
+        SceneObject list = _scene.Read("list", """
             <Object size="400 400">
               <ScrollView content="#content"/>
               <ScrollRectBlankClickHandler scrollRect="#"/>
@@ -150,11 +148,11 @@ public sealed class ScrollingTests : IDisposable
                 <Object name="cell" rect="0 0 200 400"><Image hits="true"/></Object>
               </Object>
             </Object>
-            """).Make(m_scene.Canvas.Object);
+            """).Make(_scene.Canvas.Object);
         int clicks = 0;
         list.Get<ScrollRectBlankClickHandler>()!.OnBlankClick += () => clicks++;
-        m_scene.Post(InputKind.PointerDown, new Vector2(360 + place, 720));
-        m_scene.Post(InputKind.PointerUp, new Vector2(360 + place + move, 720));
+        _scene.Post(InputKind.PointerDown, new Vector2(360 + place, 720));
+        _scene.Post(InputKind.PointerUp, new Vector2(360 + place + move, 720));
         Assert.Equal(isBlank ? 1 : 0, clicks);
     }
 
@@ -165,7 +163,7 @@ public sealed class ScrollingTests : IDisposable
     [InlineData(6, ChildAlign.TopRight, 220)]
     public void A_short_last_row_is_aligned_like_the_others(int count, ChildAlign align, float lastX)
     {
-        SceneObject grid = new("grid", m_scene.Canvas.Object);
+        SceneObject grid = new("grid", _scene.Canvas.Object);
         grid.Add<Box>().ExtraSize = new Vector2(320, 400);
         ZyGridLayoutGroup layout = grid.Add<ZyGridLayoutGroup>();
         (layout.Cell, layout.Spacing, layout.Columns, layout.Align) = (new Vector2(100, 100), new Vector2(10, 10), 3, align);
@@ -173,9 +171,9 @@ public sealed class ScrollingTests : IDisposable
         {
             new SceneObject("cell", grid).Add<Box>();
         }
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         layout.Box!.MarkLayout();
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.Equal(lastX + 50, grid.Children[^1].Box!.Offset.X);
     }
 }

@@ -1,11 +1,11 @@
 using System.Numerics;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class UiManagerTests : IDisposable
+public sealed class UiManagerTests
 {
-    private readonly UiScene m_scene = new();
+    private readonly UiScene _scene = new();
 
     private static readonly UiConfigStruct Page1 = new("Page1", AssetBundleName.Common, UiViewType.Window);
     private static readonly UiConfigStruct Page2 = new("Page2", AssetBundleName.Common, UiViewType.Window);
@@ -17,13 +17,11 @@ public sealed class UiManagerTests : IDisposable
     {
         foreach (UiConfigStruct config in new[] { Page1, Page2, Page3, Popup, Notice })
         {
-            m_scene.AddTemplate(AssetBundleName.Common, config.name);
+            _scene.AddTemplate(config);
         }
     }
 
-    private UiManager Manager => m_scene.Manager;
-
-    public void Dispose() => m_scene.Dispose();
+    private UiManager Manager => _scene.Manager;
 
     private sealed class Screen : UiBase
     {
@@ -57,13 +55,13 @@ public sealed class UiManagerTests : IDisposable
         Show(Notice);
         Assert.Same(popup, Show(Popup));
         Assert.Equal(1, popup.Shown);
-        m_scene.Run(0.2);
-        Assert.Equal(["show Notice", "show Popup"], m_scene.Events);
+        _scene.Run(0.2);
+        Assert.Equal(["show Notice", "show Popup"], _scene.Events);
 
         Manager.Hide(Popup);
         Assert.False(Manager.IsUiValid(Popup));
         Assert.True(Manager.HasUi(Popup));
-        Assert.Equal("hide Popup", m_scene.Events[^1]);
+        Assert.Equal("hide Popup", _scene.Events[^1]);
         Show(Popup);
         Assert.Equal(2, popup.Shown);
     }
@@ -105,12 +103,12 @@ public sealed class UiManagerTests : IDisposable
     public void A_screen_that_shows_itself_again_is_not_hidden_for_ever()
     {
         Manager.Show<StubbornScreen>(Popup);
-        m_scene.Run(0.2);
+        _scene.Run(0.2);
         Manager.HideAllExcept();
         Assert.True(Manager.IsUiValid(Popup));
         Manager.Hide(Popup);
         Assert.True(Manager.IsUiValid(Popup));
-        Assert.Equal(["show Popup", "hide Popup", "hide Popup"], m_scene.Events);
+        Assert.Equal(["show Popup", "hide Popup", "hide Popup"], _scene.Events);
     }
 
     [Fact]
@@ -120,11 +118,11 @@ public sealed class UiManagerTests : IDisposable
         Manager.Show<Screen>(new UiConfigStruct("Nowhere", AssetBundleName.Common, UiViewType.Pop), _ => called++);
         Manager.Show<Screen>(new UiConfigStruct("Popup", AssetBundleName.HallOther, UiViewType.Pop), _ => called++);
         Manager.Show<BrokenScreen>(Popup, _ => called++);
-        m_scene.Run(0.1);
+        _scene.Run(0.1);
         Assert.Equal(0, called);
-        Assert.Contains(m_scene.Lines, line => line.Contains("Nowhere"));
-        Assert.Contains(m_scene.Lines, line => line.Contains("HallOther"));
-        Assert.Contains(m_scene.Lines, line => line.Contains("Popup (BrokenScreen) cannot be used") && line.Contains("no button"));
+        Assert.Contains(_scene.Lines, line => line.Contains("Nowhere"));
+        Assert.Contains(_scene.Lines, line => line.Contains("HallOther"));
+        Assert.Contains(_scene.Lines, line => line.Contains("Popup (BrokenScreen) cannot be used") && line.Contains("no button"));
         Assert.Empty(Manager.GetUiLayer(UiViewType.Pop).Root.Children);
 
         Assert.True(Show(Popup).IsValid());
@@ -134,54 +132,54 @@ public sealed class UiManagerTests : IDisposable
     public void A_second_copy_that_loads_meanwhile_is_dropped()
     {
         Screen? first = null;
-        m_scene.AddTemplate(AssetBundleName.Common, "Slow");
         UiConfigStruct slow = new("Slow", AssetBundleName.Common, UiViewType.Pop);
+        _scene.AddTemplate(slow);
         UiLayer layer = Manager.GetUiLayer(UiViewType.Pop);
         Manager.Load<Screen>(slow, screen => first = screen);
         Screen late = new SceneObject("Slow", layer.Root).Add<Screen>();
         late.Init(slow);
         Assert.Same(first, layer.AddUi(late));
         Assert.False(late.IsAlive());
-        Assert.Contains("Slow", m_scene.Lines[^1]);
+        Assert.Contains("Slow", _scene.Lines[^1]);
     }
 
     [Fact]
     public void A_popup_grows_past_its_size_also_while_the_game_is_paused()
     {
-        m_scene.World.Clock.Speed = 0;
+        _scene.World.Clock.Speed = 0;
         Screen popup = Show(Popup);
         SceneObject body = popup.Object.Find("root")!;
         Assert.Equal(Vector2.Zero, body.Scale);
-        m_scene.Pass(0.01);
-        m_scene.Pass(0.04);
+        _scene.Pass(0.01);
+        _scene.Pass(0.04);
         Assert.Equal(1.05f, body.Scale.X, 0.001f);
-        m_scene.Pass(0.08);
+        _scene.Pass(0.08);
         Assert.Equal(Vector2.One, body.Scale);
-        Assert.Equal(["show Popup"], m_scene.Events);
+        Assert.Equal(["show Popup"], _scene.Events);
 
         popup.Hide(UiActionType.Pop);
-        m_scene.Pass(0.01);
-        m_scene.Pass(0.19);
+        _scene.Pass(0.01);
+        _scene.Pass(0.19);
         Assert.True(popup.IsValid());
-        m_scene.Pass(0.02);
+        _scene.Pass(0.02);
         Assert.False(popup.IsValid());
-        Assert.Equal("hide Popup", m_scene.Events[^1]);
+        Assert.Equal("hide Popup", _scene.Events[^1]);
     }
 
     [Fact]
     public void A_popup_stays_usable_while_the_window_changes()
     {
         Screen popup = Show(Popup);
-        m_scene.Run(0.2);
+        _scene.Run(0.2);
         int clicks = 0;
         SceneObject body = popup.Object.Find("root")!;
         ButtonEvent.Get(body).OnClick(() => clicks++);
         foreach ((int width, int height) in new[] { (360, 640), (2560, 1440), (500, 2000), (720, 1440) })
         {
-            m_scene.World.Screen.Resize(width, height);
-            m_scene.Pass(0.2);
-            Assert.Equal(m_scene.Canvas.Box!.Size, popup.Box!.Size);
-            m_scene.Tap(body);
+            _scene.World.Screen.Resize(width, height);
+            _scene.Pass(0.2);
+            Assert.Equal(_scene.Canvas.Box!.Size, popup.Box!.Size);
+            _scene.Tap(body);
         }
         Assert.Equal(4, clicks);
     }
@@ -190,11 +188,11 @@ public sealed class UiManagerTests : IDisposable
     public void Hiding_cuts_a_popup_short()
     {
         Screen popup = Show(Popup);
-        m_scene.Pass(0.02);
+        _scene.Pass(0.02);
         popup.Hide();
         Assert.Equal(Vector2.One, popup.Object.Find("root")!.Scale);
-        m_scene.Run(0.3);
-        Assert.Equal(["hide Popup"], m_scene.Events);
+        _scene.Run(0.3);
+        Assert.Equal(["hide Popup"], _scene.Events);
     }
 
     [Fact]

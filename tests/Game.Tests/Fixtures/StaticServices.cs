@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+
 namespace Game.Tests;
 
 /// <summary>
@@ -10,13 +13,28 @@ public sealed class StaticServices
 {
     public const string Name = "Static services";
 
+    private static readonly Action<Log.Level, string, object?> _log = Log.Write;
+
     public static ManualTime Reset()
     {
         ManualTime time = new();
         _ = new World(time);
+        Log.Write = _log;
         Storage.Open(new MemoryFiles());
         AssetPacks.Current = new AssetPacks();
         FreshStart.Prepare();
         return time;
+    }
+
+    /// <summary>Runs frames in which no time passes, until something has come from another thread.</summary>
+    public static void RunUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        Stopwatch patience = Stopwatch.StartNew();
+        while (!condition())
+        {
+            Assert.True(patience.Elapsed < TimeSpan.FromSeconds(10), $"Waited in vain for: {what}");
+            World.Current.Frame(null);
+            Thread.Sleep(1);
+        }
     }
 }

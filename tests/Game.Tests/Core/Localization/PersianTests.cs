@@ -1,19 +1,16 @@
-using Game.Tests.Ui;
 
-namespace Game.Tests.Localization;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class PersianTests : IDisposable
+public sealed class PersianTests
 {
-    private readonly UiScene m_scene = new();
+    private readonly UiScene _scene = new();
 
     public PersianTests()
     {
         Texts.AddPictureLabels();
         PersianTmpTextInstaller.Register();
     }
-
-    public void Dispose() => m_scene.Dispose();
 
     [Theory]
     [InlineData("حمله <color=#ff0000>+12%</color>", LanguageType.FA_IR, true)]
@@ -35,8 +32,8 @@ public sealed class PersianTests : IDisposable
     {
         Label early = MakeLabel();
         early.Text = "سلام";
-        Template template = m_scene.Read("cell", """<Object><Label text="سلام"/></Object>""");
-        ObjectPool<Label> pool = new(template.Make(m_scene.Canvas.Object, active: false), m_scene.Canvas.Object, initialSize: 1);
+        Template template = _scene.Read("cell", """<Object><Label text="سلام"/></Object>""");
+        ObjectPool<Label> pool = new(template.Make(_scene.Canvas.Object, active: false), _scene.Canvas.Object, initialSize: 1);
         Speak(LanguageType.FA_IR);
         Label late = MakeLabel();
         late.Text = "سلام";
@@ -88,14 +85,14 @@ public sealed class PersianTests : IDisposable
     [Fact]
     public void A_field_turns_with_its_first_persian_letter()
     {
-        SceneObject made = m_scene.Read("field", """
+        SceneObject made = _scene.Read("field", """
             <Object size="300 60">
               <InputField label="#text" placeholder="#hint"/>
               <PersianTmpInputField/>
               <Object name="text"><Label align="Start"/></Object>
               <Object name="hint"><Label text="نام"/></Object>
             </Object>
-            """).Make(m_scene.Canvas.Object, active: true);
+            """).Make(_scene.Canvas.Object, active: true);
         InputField field = made.Get<InputField>()!;
         Speak(LanguageType.FA_IR);
         field.Select();
@@ -106,7 +103,7 @@ public sealed class PersianTests : IDisposable
         Type("س");
         Assert.True(TurnsLeft(field.Label!));
         // The key that points to the right now leads back to the beginning.
-        m_scene.World.Input.Post(new InputEvent(InputKind.KeyDown, Key: Key.Right));
+        _scene.World.Input.Post(new InputEvent(InputKind.KeyDown, Key: Key.Right));
         Type("%");
         Assert.Equal(("12%س", 3), (field.Text, field.Caret));
 
@@ -115,7 +112,7 @@ public sealed class PersianTests : IDisposable
         field.Password = false;
         Speak(LanguageType.EN_US);
         Assert.False(TurnsLeft(field.Label!));
-        Assert.Empty(m_scene.Lines);
+        Assert.Empty(_scene.Lines);
     }
 
     private static void Speak(LanguageType language) => LocalizedUtil.Instance.LoadLanguage(language, notifyScripts: false);
@@ -126,12 +123,12 @@ public sealed class PersianTests : IDisposable
         return label.RightToLeft;
     }
 
-    private Label MakeLabel() => UiScene.Place("label", m_scene.Canvas.Object).Add<Label>();
+    private Label MakeLabel() => UiScene.Place("label", _scene.Canvas.Object).Add<Label>();
 
     private void Type(string text)
     {
-        m_scene.World.Input.Post(new InputEvent(InputKind.Text, Text: text));
-        m_scene.Pass(0.1);
+        _scene.World.Input.Post(new InputEvent(InputKind.Text, Text: text));
+        _scene.Pass(0.1);
     }
 
     private sealed class Shouter : ITextPreprocessor

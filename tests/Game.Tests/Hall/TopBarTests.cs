@@ -1,10 +1,9 @@
-using Game.Tests.Ui;
 using MessageStruct;
 
-namespace Game.Tests.Meta;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class TopBarTests : IDisposable
+public sealed class TopBarTests
 {
     private const int Ruby = 1001;
     private const int Diamond = 1002;
@@ -12,24 +11,17 @@ public sealed class TopBarTests : IDisposable
     private const int TalentPoint = 1008;
     private const int Sword = 2100;
 
-    private readonly UiScene m_scene = new();
+    private readonly UiScene _scene = new();
 
     public TopBarTests()
     {
-        LocalBundle tables = new(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset("CsvItem", $"ID,Type\nint,int\n{Ruby},1\n{Diamond},1\n1003,1\n{Stamina},1\n{TalentPoint},1\n{Sword},2\n"));
         IEnumerable<string> levels = Enumerable.Range(1, 301).Select(level => $"{level},{(level - 1) * 100}");
-        tables.SetAsset(new TextAsset("CsvExp", "ID,Exp\nint,long\n" + string.Join('\n', levels)));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
-        Localization.Texts.Add<CsvLocalizedScript>("d009faee-3c8a-4da2-b05b-273e683da8df,满级,滿級,Max,آخر");
+        TestTables.Load(
+            ("CsvItem", $"ID,Type\nint,int\n{Ruby},1\n{Diamond},1\n1003,1\n{Stamina},1\n{TalentPoint},1\n{Sword},2\n"),
+            ("CsvExp", "ID,Exp\nint,long\n" + string.Join('\n', levels)));
+        Texts.Add<CsvLocalizedScript>("d009faee-3c8a-4da2-b05b-273e683da8df,满级,滿級,Max,آخر");
         LocalizedUtil.Instance.PrepareTextOnly();
         SetProfile();
-    }
-
-    public void Dispose()
-    {
-        UserManager.ClearAllUserData();
-        m_scene.Dispose();
     }
 
     private static void SetProfile(long exp = 0, string name = "Ann") => UserManager.SetUserData(new CustomUser
@@ -42,7 +34,7 @@ public sealed class TopBarTests : IDisposable
     });
 
     /// <param name="ownItem">What the layout shows in the fourth slot.</param>
-    private ComTop MakeBar(int ownItem = TalentPoint) => m_scene.Read("bar", $"""
+    private ComTop MakeBar(int ownItem = TalentPoint) => _scene.Read("bar", $"""
         <Object rect="0 0 720 80">
           <ComTop><topitemlist><Item>#user</Item><Item>#red</Item><Item>#blue</Item><Item>#other</Item></topitemlist></ComTop>
           <Object name="user">
@@ -56,7 +48,7 @@ public sealed class TopBarTests : IDisposable
             <Object name="text"><Label/></Object><Object name="add"/>
           </Object>
         </Object>
-        """).Make(m_scene.Canvas.Object, active: true).Get<ComTop>()!;
+        """).Make(_scene.Canvas.Object, active: true).Get<ComTop>()!;
 
     /// <summary>The slots shown, with their amounts; a plus behind those that lead to more.</summary>
     private static string Shown(ComTop bar) => string.Join(", ", bar.Object.Children.Where(slot => slot.ActiveSelf).Select(slot =>
@@ -100,7 +92,7 @@ public sealed class TopBarTests : IDisposable
         UserManager.GetUserData(0)!.SetRedDiamond(12, 22);
         Assert.Equal("1001: 12+, 1006: 35", Shown(bar));
         CurrencyFlyManager.Instance.PlayOnRewardClose();
-        m_scene.Run(3);
+        _scene.Run(3);
         Assert.Equal("1001: 22+, 1006: 35", Shown(bar));
     }
 

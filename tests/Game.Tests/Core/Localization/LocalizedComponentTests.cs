@@ -1,12 +1,11 @@
 using System.Numerics;
-using Game.Tests.Ui;
 
-namespace Game.Tests.Localization;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class LocalizedComponentTests : IDisposable
+public sealed class LocalizedComponentTests
 {
-    private readonly UiScene m_scene = new();
+    private readonly UiScene _scene = new();
 
     public LocalizedComponentTests()
     {
@@ -15,8 +14,6 @@ public sealed class LocalizedComponentTests : IDisposable
     }
 
     private static LocalizedUtil Language => LocalizedUtil.Instance;
-
-    public void Dispose() => m_scene.Dispose();
 
     [Fact]
     public void Texts_change_on_shown_and_hidden_screens()
@@ -39,7 +36,7 @@ public sealed class LocalizedComponentTests : IDisposable
         Assert.Equal("سلام", Words()[2]);
         screen.Destroy();
         Language.SwitchLanguage(LanguageType.EN_US);
-        Assert.Empty(m_scene.Lines);
+        Assert.Empty(_scene.Lines);
 
         string[] Words() => [.. screen.GetAllBelow<Label>().Select(label => label.Text)];
     }
@@ -57,7 +54,7 @@ public sealed class LocalizedComponentTests : IDisposable
         Assert.Same(persian, logo.Sprite);
         Assert.Equal(new Vector2(90, 40), logo.Box!.Size);
         Assert.Equal("leaf", leaf.Sprite!.Name);
-        Assert.Empty(m_scene.Lines);
+        Assert.Empty(_scene.Lines);
     }
 
     [Fact]
@@ -110,23 +107,23 @@ public sealed class LocalizedComponentTests : IDisposable
         Assert.Equal([false, false, false], graphics.Select(graphic => graphic.SwitchedOn));
 
         Language.PrepareTextOnly();
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.Equal([true, false, false], graphics.Select(graphic => graphic.SwitchedOn));
         Assert.Equal("Hello", ((Label)graphics[0]).Text);
 
         Language.LoadLanguage(LanguageType.EN_US, notifyScripts: false);
-        m_scene.Pass(0.1);
+        _scene.Pass(0.1);
         Assert.Equal([true, true, false], graphics.Select(graphic => graphic.SwitchedOn));
     }
 
     private static Sprite MakeSprite(string name, Vector2 size) =>
         new() { Name = name, Texture = new Texture(name, 1, 1, new byte[4]), Uv = Vector4.Zero, Size = size };
 
-    private SceneObject Make(string text) => m_scene.Read("screen", text).Make(m_scene.Canvas.Object, active: true);
+    private SceneObject Make(string text) => _scene.Read("screen", text).Make(_scene.Canvas.Object, active: true);
 
     private Image MakeImage(Sprite? sprite)
     {
-        SceneObject made = new("image", m_scene.Canvas.Object, active: false);
+        SceneObject made = new("image", _scene.Canvas.Object, active: false);
         made.Add<Box>();
         Image image = made.Add<Image>();
         image.Sprite = sprite;

@@ -27,7 +27,18 @@ public sealed class ScriptedSocket(string address, MainLoopQueue mainLoop) : IWe
     /// <summary>What the server does when the line is asked for.</summary>
     public Action OnConnect { get; set; } = static () => { };
 
-    public void Connect() => OnConnect();
+    /// <summary>Opens the game's line, with the test at its other end.</summary>
+    public static ScriptedSocket Connect()
+    {
+        ScriptedSocket socket = new("", World.Current.MainLoop);
+        SocketManager.CreateSocket = _ => socket;
+        SocketManager.Instance.TryConnect();
+        socket.Open();
+        World.Current.Frame(null);
+        return socket;
+    }
+
+    void IWebSocket.Connect() => OnConnect();
 
     public void Send(byte[] message)
     {

@@ -1,11 +1,10 @@
-using Game.Tests.Ui;
 
-namespace Game.Tests.Localization;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class LocalizedUtilTests : IDisposable
+public sealed class LocalizedUtilTests
 {
-    private readonly UiScene m_scene = new();
+    private readonly UiScene _scene = new();
 
     public LocalizedUtilTests()
     {
@@ -16,8 +15,6 @@ public sealed class LocalizedUtilTests : IDisposable
 
     private static LocalizedUtil Util => LocalizedUtil.Instance;
 
-    public void Dispose() => m_scene.Dispose();
-
     [Fact]
     public void Texts_are_found_by_key_and_missing_ones_leave_something_to_show()
     {
@@ -27,7 +24,7 @@ public sealed class LocalizedUtilTests : IDisposable
         Assert.Equal("Gold", Util.GetCsvLocalized("CsvItem_Name_L_1001"));
         Assert.Equal("", Util.GetCsvLocalized("silent"));
         Assert.Equal("*ERROR*", Util.GetRarityText(9));
-        Assert.Empty(m_scene.Lines);
+        Assert.Empty(_scene.Lines);
 
         Assert.Equal("", Util.GetLocalizedTextContent("lost"));
         Assert.Equal("lost x", Util.StringHelper("lost {0}", "x"));
@@ -36,7 +33,7 @@ public sealed class LocalizedUtilTests : IDisposable
         Assert.Equal(
             ["[Asset] 无效的预制体多语言 Guid:lost", "[Asset] 无效的脚本多语言 Guid:lost {0}", "[Asset] 无效的脚本多语言 Guid:silent",
                 "[Asset] 无效的表格多语言 Guid:lost"],
-            m_scene.Lines);
+            _scene.Lines);
     }
 
     [Fact]
@@ -59,10 +56,10 @@ public sealed class LocalizedUtilTests : IDisposable
         Util.PrepareTextOnly();
         List<LanguageType> events = [];
         EventManager.addEvent<LanguageType>(EventName.Language_Switching, events.Add);
-        Template template = m_scene.Read("Sign", "<Object><Sign/></Object>");
-        Sign shown = template.Make(m_scene.Canvas.Object, active: true).Get<Sign>()!;
-        Sign hidden = template.Make(m_scene.Canvas.Object, active: true).Get<Sign>()!;
-        Sign broken = template.Make(m_scene.Canvas.Object, active: true).Get<Sign>()!;
+        Template template = _scene.Read("Sign", "<Object><Sign/></Object>");
+        Sign shown = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
+        Sign hidden = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
+        Sign broken = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
         broken.IsBroken = true;
         broken.Object.MoveToBack();
         hidden.Object.SetActive(false);
@@ -73,7 +70,7 @@ public sealed class LocalizedUtilTests : IDisposable
         Assert.Equal([LanguageType.FA_IR], events);
         Assert.Equal(("سلام", "سلام"), (shown.Text, hidden.Text));
         Assert.Equal("", template.Prototype.Get<Sign>()!.Text);
-        Assert.Contains("Sign cannot change its language", Assert.Single(m_scene.Lines));
+        Assert.Contains("Sign cannot change its language", Assert.Single(_scene.Lines));
         Assert.True(Util.IsReady);
 
         // Only the screen that offers the choice stores it.

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using MessageStruct;
 
 namespace Game.Tests;
@@ -13,7 +12,6 @@ public sealed class CsvConfigManagerTests : IDisposable
     private const string Rewards = "ID,ItemList\nint,int[][]\n1,\"[[1001,5]]\"\n";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("tables-").FullName;
-    private readonly Action<Log.Level, string, object?> _write = Log.Write;
     private readonly List<string> _log = [];
     private readonly List<string> _calls = [];
 
@@ -23,11 +21,7 @@ public sealed class CsvConfigManagerTests : IDisposable
         Log.Write = (_, text, _) => _log.Add(text);
     }
 
-    public void Dispose()
-    {
-        Log.Write = _write;
-        Directory.Delete(_folder, recursive: true);
-    }
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Fact]
     public void Patches_wait_for_the_tables_and_are_there_when_loading_completes()
@@ -61,14 +55,14 @@ public sealed class CsvConfigManagerTests : IDisposable
     {
         AssetPacks.Current = new AssetPacks(_folder);
         CsvConfigManager.Instance.Load(null, () => _calls.Add("complete"), _calls.Add);
-        StepUntilCalled();
+        StaticServices.RunUntil(() => _calls.Count > 0);
         Assert.Contains("CsvConfig", Assert.Single(_calls));
     }
 
     [Fact]
     public void Finds_towers_waves_and_costs()
     {
-        Fill(("CsvTower", "ID,Level\nint,int\n23,3\n"), ("CsvGameStage", Stages), ("CsvLevelWave", Waves),
+        TestTables.Load(("CsvTower", "ID,Level\nint,int\n23,3\n"), ("CsvGameStage", Stages), ("CsvLevelWave", Waves),
             ("CsvExp", "ID,Hero2Exp,Tower3Exp\nint,int,int\n4,40,60\n"));
         Assert.Equal(3, CsvConfigManager.GetConfig(20, 3)!.Level);
         Assert.Equal([500, 502], CsvConfigManager.GetConfig(4001).Select(wave => wave.ID));
@@ -95,7 +89,7 @@ public sealed class CsvConfigManagerTests : IDisposable
     public void Takes_only_patches_that_are_allowed_and_readable(
         string table, int id, string field, string value, string? expected, string? complaint)
     {
-        Fill(("CsvGameStage", Stages), ("CsvLevelWave", Waves), ("CsvBuff", Buffs), ("CsvBaseValueTemplate", Affixes), ("CsvReward", Rewards));
+        TestTables.Load(("CsvGameStage", Stages), ("CsvLevelWave", Waves), ("CsvBuff", Buffs), ("CsvBaseValueTemplate", Affixes), ("CsvReward", Rewards));
         List<CsvTablePatch> patches = Patch(table, id, field, value);
         patches.AddRange(Patch("CsvBuff", 10064, "Value_1", "0.5"));
         CsvConfigManager.ApplyPatches("", patches);
@@ -114,7 +108,7 @@ public sealed class CsvConfigManagerTests : IDisposable
     [Fact]
     public void A_stage_plays_the_waves_that_the_server_sends()
     {
-        Fill(("CsvGameStage", Stages), ("CsvLevelWave", Waves));
+        TestTables.Load(("CsvGameStage", Stages), ("CsvLevelWave", Waves));
         CsvConfigManager.ApplyServerStageConf(4001, new StageBattleConf
         {
             stage_template = 8,
@@ -136,7 +130,7 @@ public sealed class CsvConfigManagerTests : IDisposable
     {
         Assert.Equal((3, 3), (GameFuncConfig.MaxReviveCount, GameFuncConfig.MaxReviveCount));
         Assert.Equal("[Tmp] [GameFuncConfig] CsvFunc not ready or missing. id=MaxReviveCount, use default=3", Assert.Single(_log));
-        Fill(("CsvFunc", "ID,Value\nint,int\n101,0\n102,70\n103,80\n"));
+        TestTables.Load(("CsvFunc", "ID,Value\nint,int\n101,0\n102,70\n103,80\n"));
         Assert.Equal([0, 0, 70, 80, 0], Enumerable.Range(0, 5).Select(GameFuncConfig.GetReviveCost));
         Assert.Single(_log);
     }
@@ -153,17 +147,6 @@ public sealed class CsvConfigManagerTests : IDisposable
     private static List<CsvTablePatch> Patch(string table, int id, string field, string value) =>
         [new() { table = table, rows = [new() { id = id, fields = [new() { field = field, value = value }] }] }];
 
-    /// <summary>Loads tables without a pack.</summary>
-    private static void Fill(params (string Name, string Text)[] tables)
-    {
-        LocalBundle bundle = new(AssetBundleName.CsvConfig);
-        foreach ((string name, string text) in tables)
-        {
-            bundle.SetAsset(new TextAsset(name, text));
-        }
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, bundle, null, null));
-    }
-
     private void Load((string Name, string Text)[] tables, Action complete)
     {
         PackWriter pack = new();
@@ -174,17 +157,6 @@ public sealed class CsvConfigManagerTests : IDisposable
         pack.Write(Path.Combine(_folder, $"{AssetBundleName.CsvConfig}.pack"));
         AssetPacks.Current = new AssetPacks(_folder);
         CsvConfigManager.Instance.Load((done, total) => _calls.Add($"{done} of {total}"), complete, _calls.Add);
-        StepUntilCalled();
-    }
-
-    private void StepUntilCalled()
-    {
-        Stopwatch watch = Stopwatch.StartNew();
-        while (_calls.Count == 0)
-        {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10), "Loading does not end.");
-            World.Current.Step();
-            Thread.Sleep(1);
-        }
+        StaticServices.RunUntil(() => _calls.Count > 0);
     }
 }

@@ -1,10 +1,9 @@
 using System.Numerics;
-using Game.Tests.Ui;
 
-namespace Game.Tests.Meta;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class BottomBarTests : IDisposable
+public sealed class BottomBarTests
 {
     private const int Bag = 0;
     private const int Talents = 1;
@@ -12,23 +11,21 @@ public sealed class BottomBarTests : IDisposable
     private const int Arena = 3;
     private const int Shop = 4;
 
-    private readonly UiScene m_scene = new();
-    private readonly SceneObject m_bar;
+    private readonly UiScene _scene = new();
+    private readonly SceneObject _bar;
 
     public BottomBarTests()
     {
         foreach (UiConfigStruct page in new[] { UiConfig.UiInventory, UiConfig.UiAbility, UiConfig.UiHallMain })
         {
-            m_scene.AddTemplate(page.bundleName, page.name);
-            m_scene.Manager.Load<Page>(page);
+            _scene.AddTemplate(page);
+            _scene.Manager.Load<Page>(page);
         }
-        m_scene.AddTemplate(AssetBundleName.Common, "UiToast", """
-            <Object><UiToast item="#row" itemRoot="#"/><CanvasGroup blocksHits="false"/><Object name="row" active="false"><Label/></Object></Object>
-            """);
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
         string tabs = string.Concat(Enumerable.Range(0, 5).Select(i => $"""
             <Object name="tab{i}" size="100 140"><Object name="icon" size="60"/><Object name="text"/><Object name="light"/></Object>
             """));
-        m_scene.AddTemplate(AssetBundleName.Common, "UiWindowBottomBar", $"""
+        _scene.AddTemplate(UiConfig.UiWindowBottomBar, $"""
             <Object>
               <UiWindowBottomBar comBottomActionBar="#bar"/>
               <Object name="bar" size="720 140" stick="centre bottom">
@@ -40,26 +37,24 @@ public sealed class BottomBarTests : IDisposable
               </Object>
             </Object>
             """);
-        m_scene.Manager.Show<Page>(UiConfig.UiHallMain);
-        m_scene.Manager.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
-        m_scene.Run(0.1);
-        m_bar = m_scene.Manager.GetUi(UiConfig.UiWindowBottomBar)!.Object.Find("bar")!;
+        _scene.Manager.Show<Page>(UiConfig.UiHallMain);
+        _scene.Manager.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
+        _scene.Run(0.1);
+        _bar = _scene.Manager.GetUi(UiConfig.UiWindowBottomBar)!.Object.Find("bar")!;
 
         static string List(string part) => string.Concat(Enumerable.Range(0, 5).Select(i => $"<Item>#bar/tab{i}{part}</Item>"));
     }
 
-    public void Dispose() => m_scene.Dispose();
-
     private sealed class Page : UiBase;
 
-    private void Tap(int tab) => m_scene.Tap(m_bar.Find($"tab{tab}")!);
+    private void Tap(int tab) => _scene.Tap(_bar.Find($"tab{tab}")!);
 
     /// <summary>The marked tabs, whose icons have to be raised too, and the shown pages.</summary>
     private (string Tabs, string Pages) Shown()
     {
-        IEnumerable<int> tabs = Enumerable.Range(0, 5).Where(i => m_bar.Find($"tab{i}/light")!.ActiveSelf);
-        Assert.Equal(tabs, Enumerable.Range(0, 5).Where(i => m_bar.Find($"tab{i}/icon")!.Scale.X > 1.05f));
-        IEnumerable<string> pages = m_scene.Manager.GetUiLayer(UiViewType.Window).Root.Children.Where(page => page.ActiveSelf)
+        IEnumerable<int> tabs = Enumerable.Range(0, 5).Where(i => _bar.Find($"tab{i}/light")!.ActiveSelf);
+        Assert.Equal(tabs, Enumerable.Range(0, 5).Where(i => _bar.Find($"tab{i}/icon")!.Scale.X > 1.05f));
+        IEnumerable<string> pages = _scene.Manager.GetUiLayer(UiViewType.Window).Root.Children.Where(page => page.ActiveSelf)
             .Select(page => page.Get<UiBase>()!.GetUiName());
         return (string.Join(" ", tabs), string.Join(" ", pages));
     }
@@ -69,15 +64,15 @@ public sealed class BottomBarTests : IDisposable
     {
         Assert.Equal(("2", "UiHallMain"), Shown());
         Tap(Bag);
-        m_scene.Run(0.1);
-        Assert.True(m_scene.Manager.IsUiValid(UiConfig.UiHallMain));
-        m_scene.Run(0.2);
+        _scene.Run(0.1);
+        Assert.True(_scene.Manager.IsUiValid(UiConfig.UiHallMain));
+        _scene.Run(0.2);
         Assert.Equal(("0", "UiInventory"), Shown());
         Tap(Bag);
-        m_scene.Run(0.3);
+        _scene.Run(0.3);
         Assert.Equal(("0", "UiInventory"), Shown());
         EventManager.sendEvent(EventName.ComActionBar_Jump, Hall);
-        m_scene.Run(0.3);
+        _scene.Run(0.3);
         Assert.Equal(("2", "UiHallMain"), Shown());
     }
 
@@ -87,8 +82,8 @@ public sealed class BottomBarTests : IDisposable
     public void What_is_still_to_come_says_so_and_changes_nothing(int tab)
     {
         Tap(tab);
-        m_scene.Run(0.3);
-        Assert.True(m_scene.Manager.IsUiValid(UiConfig.UiToast));
+        _scene.Run(0.3);
+        Assert.True(_scene.Manager.IsUiValid(UiConfig.UiToast));
         Assert.Equal(("2", "UiHallMain"), Shown());
     }
 
@@ -96,23 +91,23 @@ public sealed class BottomBarTests : IDisposable
     public void Two_quick_taps_end_on_the_second_page()
     {
         Tap(Bag);
-        m_scene.Run(0.12);
+        _scene.Run(0.12);
         Tap(Talents);
-        m_scene.Run(0.5);
+        _scene.Run(0.5);
         Assert.Equal(("1", "UiAbility"), Shown());
-        Assert.DoesNotContain("show UiInventory", m_scene.Events);
+        Assert.DoesNotContain("show UiInventory", _scene.Events);
     }
 
     [Fact]
     public void The_mark_follows_a_page_that_others_open_and_each_return_to_the_hall()
     {
-        m_scene.Manager.Show<Page>(UiConfig.UiAbility);
-        m_scene.Run(0.3);
+        _scene.Manager.Show<Page>(UiConfig.UiAbility);
+        _scene.Run(0.3);
         Assert.Equal(("1", "UiAbility"), Shown());
-        m_scene.Manager.HideAllExcept();
-        m_scene.Manager.Show<Page>(UiConfig.UiHallMain);
-        m_scene.Manager.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
+        _scene.Manager.HideAllExcept();
+        _scene.Manager.Show<Page>(UiConfig.UiHallMain);
+        _scene.Manager.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
         Assert.Equal(("2", "UiHallMain"), Shown());
-        Assert.Equal(new Vector2(0, -47), m_bar.Find("tab1/icon")!.Position);
+        Assert.Equal(new Vector2(0, -47), _bar.Find("tab1/icon")!.Position);
     }
 }

@@ -8,7 +8,7 @@ public sealed class BigNumberTests
 {
     public BigNumberTests() => StaticServices.Reset();
 
-    private static readonly Gen<(BigNumber Number, BigInteger Exact)> m_anyNumber =
+    private static readonly Gen<(BigNumber Number, BigInteger Exact)> _anyNumber =
         Gen.Select(Gen.Long[0, 1L << 52], Gen.Int[0, 12], (value, unit) =>
             (new BigNumber(value, unit), value * BigInteger.Pow(1000, unit)));
 
@@ -23,7 +23,7 @@ public sealed class BigNumberTests
     [Fact]
     public void Arithmetic_agrees_with_exact_integers()
     {
-        Gen.Select(m_anyNumber, m_anyNumber, Gen.Int[0, 5000]).Sample((left, right, factor) =>
+        Gen.Select(_anyNumber, _anyNumber, Gen.Int[0, 5000]).Sample((left, right, factor) =>
         {
             AssertNear(left.Exact + right.Exact, left.Number + right.Number);
             AssertNear(left.Exact * factor, left.Number * factor);

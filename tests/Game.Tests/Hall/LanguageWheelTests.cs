@@ -1,58 +1,52 @@
 using System.Numerics;
-using Game.Tests.Localization;
-using Game.Tests.Ui;
 
-namespace Game.Tests.Meta;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class LanguageWheelTests : IDisposable
+public sealed class LanguageWheelTests
 {
     private const float Step = 58;
 
-    private readonly UiScene m_scene = new();
-    private SceneObject m_wheel = null!;
-
-    public void Dispose() => m_scene.Dispose();
+    private readonly UiScene _scene = new();
+    private SceneObject _wheel = null!;
 
     private void Open(string supported = "\"ZH_CN\", \"ZH_TW\", \"EN_US\", \"FA_IR\"")
     {
         ClientEnv.Instance = new EditorClientEnvBridge($$"""{"defaultLanguage": "EN_US", "supportedLanguages": [{{supported}}]}""");
-        LocalBundle tables = new(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset("CsvLanguage", "ID,Name\nint,string\n0,简体中文\n1,繁體中文\n2,English\n3,فارسی\n"));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
+        TestTables.Load(("CsvLanguage", "ID,Name\nint,string\n0,简体中文\n1,繁體中文\n2,English\n3,فارسی\n"));
         Texts.AddPictureLabels();
-        m_scene.AddTemplate(AssetBundleName.HallMain, "UiLanguages", """
+        _scene.AddTemplate(UiConfig.UiLanguages, """
             <Object>
               <UiLanguages content="#wheel" item="#entry" center="#centre" btnClose="#close" mask="#mask"/>
               <Object name="mask"/><Object name="wheel" size="400 400"/><Object name="centre" size="400 50"/>
               <Object name="entry" active="false"><Label/></Object><Object name="close" size="50" stick="top right"/>
             </Object>
             """);
-        m_scene.Manager.Show<UiLanguages>(UiConfig.UiLanguages);
-        m_scene.Run(0.2);
-        m_wheel = m_scene.Manager.GetUi(UiConfig.UiLanguages)!.Object.Find("wheel")!;
+        _scene.Manager.Show<UiLanguages>(UiConfig.UiLanguages);
+        _scene.Run(0.2);
+        _wheel = _scene.Manager.GetUi(UiConfig.UiLanguages)!.Object.Find("wheel")!;
     }
 
-    private string Words => string.Join(" ", m_wheel.Children.Select(entry => entry.Get<Label>()!.Text));
+    private string Words => string.Join(" ", _wheel.Children.Select(entry => entry.Get<Label>()!.Text));
 
-    private Label Middle => m_wheel.Children[m_wheel.Children.Count / 2].Get<Label>()!;
+    private Label Middle => _wheel.Children[_wheel.Children.Count / 2].Get<Label>()!;
 
     /// <summary>Draws a finger over the screen in many small moves; lengths in units of the canvas, y upwards.</summary>
     private void Drag(float across, float up, bool release = true)
     {
         const int moves = 20;
-        float pixels = m_scene.World.Screen.Width / 720f;
+        float pixels = _scene.World.Screen.Width / 720f;
         Vector2 from = new Vector2(360, 720) * pixels;
         Vector2 way = new Vector2(across, up) * pixels;
-        m_scene.Post(InputKind.PointerDown, from);
+        _scene.Post(InputKind.PointerDown, from);
         for (int move = 1; move <= moves; move++)
         {
-            m_scene.Post(InputKind.PointerMove, from + way * move / moves);
+            _scene.Post(InputKind.PointerMove, from + way * move / moves);
         }
         if (release)
         {
-            m_scene.Post(InputKind.PointerUp, from + way);
-            m_scene.Run(0.6);
+            _scene.Post(InputKind.PointerUp, from + way);
+            _scene.Run(0.6);
         }
     }
 
@@ -69,7 +63,7 @@ public sealed class LanguageWheelTests : IDisposable
         Drag(across, up);
         Assert.Equal((name, Vector2.Zero), (Middle.Text, Middle.Object.Position));
         Assert.Equal(33.6f, Middle.Size, 0.01f);
-        Assert.Equal(11.2f, m_wheel.Children[0].Get<Label>()!.Size, 0.1f);
+        Assert.Equal(11.2f, _wheel.Children[0].Get<Label>()!.Size, 0.1f);
         Assert.Equal(language, LocalizedUtil.Instance.m_CurrentLanguage);
         Assert.Equal((int)language, Storage.Preferences.GetInt("Localized"));
     }
@@ -81,8 +75,8 @@ public sealed class LanguageWheelTests : IDisposable
     public void A_tapped_language_comes_to_the_middle_and_holds(int entry, string name, LanguageType language)
     {
         Open();
-        m_scene.Tap(m_wheel.Children[entry]);
-        m_scene.Run(0.6);
+        _scene.Tap(_wheel.Children[entry]);
+        _scene.Run(0.6);
         Assert.Equal((name, Vector2.Zero), (Middle.Text, Middle.Object.Position));
         Assert.Equal(language, LocalizedUtil.Instance.m_CurrentLanguage);
     }
@@ -90,7 +84,7 @@ public sealed class LanguageWheelTests : IDisposable
     [Fact]
     public void The_wheel_follows_the_finger_in_a_small_window()
     {
-        m_scene.World.Screen.Resize(360, 720);
+        _scene.World.Screen.Resize(360, 720);
         Open();
         Drag(0, 40, release: false);
         Assert.InRange(Middle.Object.Position.Y, 15, 40);
@@ -101,9 +95,9 @@ public sealed class LanguageWheelTests : IDisposable
     public void Persian_is_read_from_the_right_on_every_wheel()
     {
         Open();
-        m_scene.World.Layout.Run();
-        _ = m_wheel.Children[4].Get<Label>()!.LineCount;
-        Assert.True(m_wheel.Children[4].Get<Label>()!.RightToLeft);
+        _scene.World.Layout.Run();
+        _ = _wheel.Children[4].Get<Label>()!.LineCount;
+        Assert.True(_wheel.Children[4].Get<Label>()!.RightToLeft);
         Assert.False(Middle.RightToLeft);
     }
 

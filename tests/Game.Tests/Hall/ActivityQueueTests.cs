@@ -1,9 +1,8 @@
-using Game.Tests.Ui;
 
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class ActivityQueueTests : IDisposable
+public sealed class ActivityQueueTests
 {
     private readonly UiScene _scene = new();
     private readonly ActivityQueueManager _queue = ActivityQueueManager.Instance;
@@ -11,8 +10,7 @@ public sealed class ActivityQueueTests : IDisposable
 
     public ActivityQueueTests()
     {
-        LocalBundle tables = AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.CsvConfig);
-        tables.SetAsset(new TextAsset(nameof(CsvActivityQueue), """
+        TestTables.Load((nameof(CsvActivityQueue), """
             ID,PopScene,Order
             int,int[],int[]
             1,"[1,2,1]","[5,5,9]"
@@ -20,12 +18,9 @@ public sealed class ActivityQueueTests : IDisposable
             3,"[2]","[]"
             4,"[1]","[7]"
             """));
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, tables, null, null));
         GlobalData.Instance.CurScene = SceneType.Hall;
         _queue.Init();
     }
-
-    public void Dispose() => _scene.Dispose();
 
     private Activity Register(int id)
     {
@@ -66,7 +61,7 @@ public sealed class ActivityQueueTests : IDisposable
     [Fact]
     public void A_reward_on_the_screen_comes_first_and_another_scene_ends_it()
     {
-        _scene.AddTemplate(AssetBundleName.Common, "UiGetReward");
+        _scene.AddTemplate(UiConfig.UiGetReward);
         _scene.Manager.Show<RewardStandIn>(UiConfig.UiGetReward);
         Register(1);
         Activity first = Register(2);

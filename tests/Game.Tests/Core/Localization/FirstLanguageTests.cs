@@ -1,28 +1,26 @@
 using System.Globalization;
 
-namespace Game.Tests.Localization;
+namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
 public sealed class FirstLanguageTests : IDisposable
 {
     private const string All = "ZH_CN,ZH_TW,EN_US,FA_IR";
 
-    private readonly Action<Log.Level, string, object?> m_write = Log.Write;
-    private readonly (CultureInfo, CultureInfo) m_culture = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
-    private readonly List<string> m_log = [];
+    private readonly (CultureInfo, CultureInfo) _culture = (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture);
+    private readonly List<string> _log = [];
 
     public FirstLanguageTests()
     {
         StaticServices.Reset();
-        Log.Write = (_, text, _) => m_log.Add(text);
+        Log.Write = (_, text, _) => _log.Add(text);
     }
 
     public void Dispose()
     {
-        Log.Write = m_write;
         (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = (CultureInfo.InvariantCulture, CultureInfo.InvariantCulture);
         Device.LeaveCulture();
-        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = m_culture;
+        (CultureInfo.CurrentCulture, CultureInfo.CurrentUICulture) = _culture;
     }
 
     [Theory]
@@ -72,14 +70,14 @@ public sealed class FirstLanguageTests : IDisposable
     {
         ClientEnv.Instance = new Edition("", supported);
         Assert.Equal([LanguageType.EN_US], Enum.GetValues<LanguageType>().Where(LocalizedUtil.IsLanguageSupported));
-        Assert.Equal(warnings.Select(warning => $"[Sys] {warning}"), m_log);
+        Assert.Equal(warnings.Select(warning => $"[Sys] {warning}"), _log);
     }
 
     [Fact]
     public void This_edition_offers_every_language()
     {
         Assert.All(Enum.GetValues<LanguageType>(), language => Assert.True(LocalizedUtil.IsLanguageSupported(language)));
-        Assert.Empty(m_log);
+        Assert.Empty(_log);
     }
 
     private sealed class Edition(string first, string supported) : IClientEnvBridge

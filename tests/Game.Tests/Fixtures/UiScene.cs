@@ -1,9 +1,9 @@
 using System.Numerics;
 
-namespace Game.Tests.Ui;
+namespace Game.Tests;
 
 /// <summary>The main scene's interface with its screen manager, time that the test moves, and a log that the test reads.</summary>
-public sealed class UiScene : IDisposable
+public sealed class UiScene
 {
     /// <summary>A question with the answers yes and no, for <see cref="UiTips"/>.</summary>
     public const string Dialog = """
@@ -16,8 +16,16 @@ public sealed class UiScene : IDisposable
         </Object>
         """;
 
-    private readonly Action<Log.Level, string, object?> m_write = Log.Write;
-    private readonly ManualTime m_time = StaticServices.Reset();
+    /// <summary>For <see cref="UiToast"/>; the first of its rows is the template of the others.</summary>
+    public const string Toast = """
+        <Object>
+          <UiToast item="#rows/row" itemRoot="#rows"/>
+          <CanvasGroup blocksHits="false"/>
+          <Object name="rows"><Object name="row" active="false"><Label/></Object></Object>
+        </Object>
+        """;
+
+    private readonly ManualTime _time = StaticServices.Reset();
 
     public UiScene()
     {
@@ -57,12 +65,13 @@ public sealed class UiScene : IDisposable
         return template;
     }
 
-    public void AddTemplate(AssetBundleName bundle, string name, string text = """<Object><Object name="root" rect="0 0 400 400"/></Object>""")
-        => AssetBundleManager.Instance.GetLocalBundle(bundle).SetAsset(Read(name, text));
+    /// <summary>Says how a screen looks, or leaves it almost empty.</summary>
+    public void AddTemplate(UiConfigStruct screen, string text = """<Object><Object name="root" rect="0 0 400 400"/></Object>""") =>
+        AssetBundleManager.Instance.GetLocalBundle(screen.bundleName).SetAsset(Read(screen.name, text));
 
     public void Pass(double seconds)
     {
-        m_time.Advance(seconds);
+        _time.Advance(seconds);
         World.Frame(null);
     }
 
@@ -88,6 +97,4 @@ public sealed class UiScene : IDisposable
         Post(InputKind.PointerDown, pixel);
         Post(InputKind.PointerUp, pixel);
     }
-
-    public void Dispose() => Log.Write = m_write;
 }
