@@ -26,8 +26,7 @@ public sealed class GameServer : IDisposable
             reading => _log.Error($"The rules in {options.ContentFolder} cannot be read: {reading.Exception!.InnerException!.Message}"),
             TaskContinuationOptions.OnlyOnFaulted);
 
-        var folder = Directory.CreateDirectory(Path.Combine(options.DataFolder, "server"));
-        Database = new Database(Path.Combine(folder.FullName, "books.db"));
+        Database = new Database(Path.Combine(MakeFolder(options.DataFolder), "books.db"));
         _reports = new Reports(Database, options.Clock);
 
         var tries = new Tries(options.Clock);
@@ -73,6 +72,15 @@ public sealed class GameServer : IDisposable
         IPAddress.IsLoopback(options.Listen) || options.Certificate is not null
             ? new GameServer(options)
             : throw new ArgumentException("Other computers may only connect securely: a certificate is needed.", nameof(options));
+
+    // Nobody else on this computer may read the accounts.
+    private static string MakeFolder(string dataFolder)
+    {
+        var folder = Path.Combine(dataFolder, "server");
+        return OperatingSystem.IsWindows()
+            ? Directory.CreateDirectory(folder).FullName
+            : Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+    }
 
     /// <summary>Sends a push to a player who is online; false when he is not.</summary>
     public bool Push<T>(int userId, int id, T record)

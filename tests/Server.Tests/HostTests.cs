@@ -68,6 +68,31 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
         Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder }));
 
     [Fact]
+    public void BooksThatCannotBeReadAreNamedAndLeftAlone()
+    {
+        var folder = Directory.CreateTempSubdirectory("meadowguard-");
+        var file = Path.Combine(folder.CreateSubdirectory("server").FullName, "books.db");
+        var damaged = new string('x', 5000);
+        File.WriteAllText(file, damaged);
+        var error = Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = folder.FullName }));
+        Assert.Contains(file, error.Message);
+        Assert.Equal(damaged, File.ReadAllText(file));
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void OtherAccountsOfTheComputerCannotReadTheBooks()
+    {
+        if (OperatingSystem.IsWindows())
+        {
+            Assert.Skip("Windows keeps the folders of its accounts apart by itself.");
+            return;
+        }
+        var mode = File.GetUnixFileMode(Path.Combine(running.DataFolder, "server"));
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, mode);
+    }
+
+    [Fact]
     public async Task OtherComputersConnectOnlySecurely()
     {
         using var key = RSA.Create(2048);
