@@ -24,7 +24,6 @@ public abstract class CsvDataBase
         {
             return cell;
         }
-
         string key = TextKey(GetType().Name, column, ID);
         string text = TextOfKey(key);
         return text.Length == 0 || text == key ? cell : text;

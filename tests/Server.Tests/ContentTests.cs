@@ -7,7 +7,7 @@ namespace Server.Tests;
 public sealed class ContentTests
 {
     [Fact]
-    public async Task NewPlayerCanFightWithWhatHeGets()
+    public async Task New_player_can_fight_with_what_he_gets()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-");
         using (var server = GameServer.Start(new GameServerOptions { DataFolder = folder.FullName }))

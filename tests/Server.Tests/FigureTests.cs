@@ -4,7 +4,7 @@ namespace Server.Tests;
 public sealed class FigureTests(RunningServer running) : IClassFixture<RunningServer>
 {
     [Fact]
-    public async Task EveryRequestIsCounted()
+    public async Task Every_request_is_counted()
     {
         var (profile, change) = await RichPlayer.Measure(running.Server, requests: 20);
         Assert.Equal((20, 20), (profile.Requests, change.Requests));

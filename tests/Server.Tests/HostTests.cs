@@ -9,7 +9,7 @@ namespace Server.Tests;
 public sealed class HostTests(RunningServer running) : IClassFixture<RunningServer>
 {
     [Fact]
-    public async Task EveryRequestOfTheCatalogueIsAnsweredOnceUnderItsOwnId()
+    public async Task Every_request_of_the_catalogue_is_answered_once_under_its_own_id()
     {
         using var player = await running.NewPlayer();
         var ids = Enumerable.Range(1002, 100).Where(id => id is not 1051 && MessageCatalogue.Request(id) is not null);
@@ -24,7 +24,7 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     }
 
     [Fact]
-    public async Task PushesReachThePlayerWhoIsOnline()
+    public async Task Pushes_reach_the_player_who_is_online()
     {
         using var player = await running.NewPlayer();
         var pack = new MsgGrowthPack { pack_id = 5, shop_id = 6 };
@@ -41,7 +41,7 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     }
 
     [Fact]
-    public async Task ReportsAreTakenEncipheredAndKeptOnce()
+    public async Task Reports_are_taken_enciphered_and_kept_once()
     {
         using var http = new HttpClient();
         var address = running.Server.ReportAddress + "/lqapi/dot";
@@ -56,7 +56,7 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     }
 
     [Fact]
-    public async Task PagesInABrowserGetNothing()
+    public async Task Pages_in_a_browser_get_nothing()
     {
         using var socket = new ClientWebSocket();
         socket.Options.SetRequestHeader("Origin", "http://localhost");
@@ -64,11 +64,11 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     }
 
     [Fact]
-    public void TwoServersNeverShareTheBooks() =>
+    public void Two_servers_never_share_the_books() =>
         Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder }));
 
     [Fact]
-    public void BooksThatCannotBeReadAreNamedAndLeftAlone()
+    public void Books_that_cannot_be_read_are_named_and_left_alone()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-");
         var file = Path.Combine(folder.CreateSubdirectory("server").FullName, "books.db");
@@ -81,7 +81,7 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     }
 
     [Fact]
-    public void OtherAccountsOfTheComputerCannotReadTheBooks()
+    public void Other_accounts_of_the_computer_cannot_read_the_books()
     {
         if (OperatingSystem.IsWindows())
         {
@@ -93,7 +93,7 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     }
 
     [Fact]
-    public async Task OtherComputersConnectOnlySecurely()
+    public async Task Other_computers_connect_only_securely()
     {
         using var key = RSA.Create(2048);
         var request = new CertificateRequest("CN=localhost", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1);

@@ -2,19 +2,10 @@ using MessageStruct;
 
 namespace Server.Tests;
 
-public sealed class InventoryTests(RunningServer running) : IClassFixture<RunningServer>, IAsyncLifetime
+public sealed class InventoryTests(RunningServer running) : OnePlayerTests(running)
 {
-    private SimulatedPlayer _player;
-    private CustomUser _start;
-
-    public async ValueTask InitializeAsync()
-    {
-        _player = await running.NewPlayer();
-        _start = await _player.Profile();
-    }
-
     [Fact]
-    public void NewPlayerWearsWhatTheRulesSay()
+    public void New_player_wears_what_the_rules_say()
     {
         Assert.Equal((4001, 0, 1000), (_start.stage_info.stage, _start.stage_info.wave, _start.diamond));
         Assert.Equal([2100, 2101, 4101], _start.equip!.Select(piece => piece.tid));
@@ -31,7 +22,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task WornPieceTakesThePlaceOfItsKind()
+    public async Task Worn_piece_takes_the_place_of_its_kind()
     {
         var sword = _start.equip![1].id;
         await Change(1, sword);
@@ -42,7 +33,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task CapturedPieceReplacesTheOldOneEverywhere()
+    public async Task Captured_piece_replaces_the_old_one_everywhere()
     {
         var (old, taken) = (_start.equip![0], _start.scratch![0]);
         await Change(2, taken.tid, taken.id);
@@ -55,7 +46,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task CapturedPiecesAreDiscardedSinglyOrUpToARarity()
+    public async Task Captured_pieces_are_discarded_singly_or_up_to_a_rarity()
     {
         await Change(9, 2);
         Assert.Equal([3], (await _player.Profile()).scratch!.Select(piece => piece.rarity));
@@ -65,7 +56,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task TowersMoveInAndOutAndGrowWithTheirFragments()
+    public async Task Towers_move_in_and_out_and_grow_with_their_fragments()
     {
         await Change(4, 6030, 1);
         Assert.Equal([0, 0, 1], (await _player.Profile()).tower!.Select(tower => tower.pos));
@@ -89,16 +80,16 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     [InlineData("他.妈x的", null)]
     [InlineData("***", null)]
     [InlineData(null, null)]
-    public async Task NamesAreShortAndReadable(string? wish, string? name)
+    public async Task Names_are_short_and_readable(string? wish, string? name)
     {
         Assert.Equal(name is null ? 0 : 1, (await Ask(5, text: wish)).ret);
         Assert.Equal(name ?? _start.name, (await _player.Profile()).name);
     }
 
     [Fact]
-    public async Task NothingIsDoneWithWhatOthersOwnOrNobodyHas()
+    public async Task Nothing_is_done_with_what_others_own_or_nobody_has()
     {
-        using var other = await running.NewPlayer();
+        using var other = await NewPlayer();
         var theirs = await other.Profile();
         (int Cat, long First, long Second)[] wrong =
         [
@@ -117,7 +108,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task NewMarksAreClearedOneByOne()
+    public async Task New_marks_are_cleared_one_by_one()
     {
         var statue = _start.statue![0];
         foreach (var (item, id) in new[] { (2101, 0), (6010, 0), (7002, 0), (statue.tid, statue.id) })
@@ -131,7 +122,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task ReforgingCostsAStoneAndChangesOnlyTheAffixes()
+    public async Task Reforging_costs_a_stone_and_changes_only_the_affixes()
     {
         var reforged = await _player.Ask<C_To_S_1024, S_To_C_1024>(1024, new() { tid = 4101 });
         var helmet = reforged.equip!.Value;
@@ -149,7 +140,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task HeroesGrowAndTakeTurns()
+    public async Task Heroes_grow_and_take_turns()
     {
         var raised = await _player.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 1, hero_id = 7001 });
         Assert.Equal((7001, 2, 5, 1), Hero(raised));
@@ -169,7 +160,7 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
     }
 
     [Fact]
-    public async Task TalentsArePaidInOrderAndGiveTheirPointsBack()
+    public async Task Talents_are_paid_in_order_and_give_their_points_back()
     {
         Assert.Equal(-2, (await Learn(1, 3)).ret);
         Assert.Equal(-1, (await Learn(2, 0)).ret);
@@ -183,12 +174,6 @@ public sealed class InventoryTests(RunningServer running) : IClassFixture<Runnin
 
         Task<S_To_C_1022> Learn(int cat, int id) =>
             _player.Ask<C_To_S_1022, S_To_C_1022>(1022, new() { cat = cat, ability_id = id });
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        return ValueTask.CompletedTask;
     }
 
     private static (int Cat, long Old, long New) Single(S_To_C_2001 push)

@@ -14,7 +14,7 @@ public sealed class KillTests
     private sealed record Deed(int Id, object Request, Func<CustomUser, CustomUser, bool> IsDone);
 
     [Fact]
-    public async Task BooksBalanceAfterASuddenDeath()
+    public async Task Books_balance_after_a_sudden_death()
     {
         var done = await Task.WhenAll(Enumerable.Range(0, Lanes).Select(Lane));
         TestContext.Current.SendDiagnosticMessage($"{done.Sum()} of {Lanes * _roundsInLane} changes were done before the end");

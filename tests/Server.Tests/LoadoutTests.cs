@@ -2,19 +2,10 @@ using MessageStruct;
 
 namespace Server.Tests;
 
-public sealed class LoadoutTests(RunningServer running) : IClassFixture<RunningServer>, IAsyncLifetime
+public sealed class LoadoutTests(RunningServer running) : OnePlayerTests(running)
 {
-    private SimulatedPlayer _player;
-    private CustomUser _start;
-
-    public async ValueTask InitializeAsync()
-    {
-        _player = await running.NewPlayer();
-        _start = await _player.Profile();
-    }
-
     [Fact]
-    public async Task SavedSlotComesBackAsItWasAndIsWornOnceActive()
+    public async Task Saved_slot_comes_back_as_it_was_and_is_worn_once_active()
     {
         var wish = new C_To_S_1041
         {
@@ -47,9 +38,9 @@ public sealed class LoadoutTests(RunningServer running) : IClassFixture<RunningS
     }
 
     [Fact]
-    public async Task SlotsHoldOnlyWhatThePlayerHasWhereItBelongs()
+    public async Task Slots_hold_only_what_the_player_has_where_it_belongs()
     {
-        using var other = await running.NewPlayer();
+        using var other = await NewPlayer();
         var theirs = await other.Profile();
         var sword = _start.equip![0].id;
         var good = new C_To_S_1041 { slot_id = 1, hero_id = 7001 };
@@ -68,12 +59,6 @@ public sealed class LoadoutTests(RunningServer running) : IClassFixture<RunningS
         }
         Assert.Equal(0, (await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = 4 })).ret);
         Assert.Equal(MessageJson.Write(_start), MessageJson.Write(await _player.Profile()));
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        return ValueTask.CompletedTask;
     }
 
     private Task<S_To_C_1041> Save(C_To_S_1041 request) => _player.Ask<C_To_S_1041, S_To_C_1041>(1041, request);

@@ -9,7 +9,7 @@ public sealed class LoginTests : IDisposable
     private readonly RunningServer _running = new();
 
     [Fact]
-    public async Task GuestIsCreatedOnceAndComesBackWithHisTokenAfterARestart()
+    public async Task Guest_is_created_once_and_comes_back_with_his_token_after_a_restart()
     {
         using var first = await SimulatedPlayer.Connect(_running.Server.Address);
         var created = await first.LogIn(new C_To_S_1001 { uuid = "my device", reg_type = -1 });
@@ -23,7 +23,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task AccountNeedsItsPasswordWhichIsNotInTheFile()
+    public async Task Account_needs_its_password_which_is_not_in_the_file()
     {
         var account = new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "open sesame" };
         var created = await LogIn(account with { is_register = true });
@@ -41,7 +41,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task StaleTokenOpensADeviceButNotAnAccount()
+    public async Task Stale_token_opens_a_device_but_not_an_account()
     {
         var guest = await LogIn(new C_To_S_1001 { uuid = "device" });
         var account = await LogIn(new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "secret", is_register = true });
@@ -57,7 +57,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task ManyConnectionsAtOnceGuessNoMorePasswordsThanOne()
+    public async Task Many_connections_at_once_guess_no_more_passwords_than_one()
     {
         var account = new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "secret" };
         await LogIn(account with { is_register = true });
@@ -69,7 +69,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task NobodySpeaksForAnother()
+    public async Task Nobody_speaks_for_another()
     {
         using var owner = await _running.NewPlayer();
         using var thief = await _running.NewPlayer();
@@ -85,7 +85,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task GuessingTokensIsStoppedForAMinute()
+    public async Task Guessing_tokens_is_stopped_for_a_minute()
     {
         using var owner = await _running.NewPlayer();
         using var guesser = await SimulatedPlayer.Connect(_running.Server.Address);
@@ -103,7 +103,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task SecondLoginEndsTheFirst()
+    public async Task Second_login_ends_the_first()
     {
         using var first = await SimulatedPlayer.Enter(_running.Server.Address, "device");
         using var second = await SimulatedPlayer.Enter(_running.Server.Address, "device");
@@ -117,7 +117,7 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task RemovedAccountIsGoneWithItsToken()
+    public async Task Removed_account_is_gone_with_its_token()
     {
         using var player = await SimulatedPlayer.Enter(_running.Server.Address, "device");
         Assert.Equal(1, (await player.Ask<C_To_S_1051, S_To_C_1051>(1051, default)).ret);
@@ -133,7 +133,7 @@ public sealed class LoginTests : IDisposable
     [InlineData("", 2, 6)]
     [InlineData("1.10", 1, 1)]
     [InlineData("2", 1, 1)]
-    public async Task OldClientsMustUpdate(string version, int configured, int loggedIn)
+    public async Task Old_clients_must_update(string version, int configured, int loggedIn)
     {
         var rules = Directory.CreateTempSubdirectory("meadowguard-");
         foreach (var file in Directory.GetFiles(RunningServer.Rules, "*", SearchOption.AllDirectories))

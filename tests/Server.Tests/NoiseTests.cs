@@ -12,7 +12,7 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
     private static readonly int _batches = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1" ? 2000 : 20;
 
     [Fact]
-    public async Task NoiseChangesNothingForOthers()
+    public async Task Noise_changes_nothing_for_others()
     {
         var random = new Random(7);
         using var victim = await running.NewPlayer();
@@ -41,7 +41,7 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
     }
 
     [Fact]
-    public async Task EndlessMessageEndsOnlyItsOwnConnection()
+    public async Task Endless_message_ends_only_its_own_connection()
     {
         using var line = new ClientWebSocket();
         await line.ConnectAsync(running.Server.Address, CancellationToken.None);
@@ -53,7 +53,6 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
 
     private static byte[] Noise(Random random, (int, int)[] names, in CustomUser victim)
     {
-
         // The attacker neither leaves nor logs in anew.
         var id = random.Next(10) == 0 ? random.Next() : random.Next(1002, 1102);
         id = id == 1051 ? 1052 : id;

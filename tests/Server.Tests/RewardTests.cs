@@ -5,7 +5,7 @@ namespace Server.Tests;
 public sealed class RewardTests(RunningServer running) : IClassFixture<RunningServer>
 {
     [Fact]
-    public async Task GiftCodeGivesEverythingOnceAndTellsTheClientHowToBookIt()
+    public async Task Gift_code_gives_everything_once_and_tells_the_client_how_to_book_it()
     {
         using var player = await running.NewPlayer();
         Assert.Equal(1, (await Redeem(player, " feast ")).ret);
@@ -36,7 +36,7 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
     }
 
     [Fact]
-    public async Task ChoiceBoxGivesOneOfItsRewards()
+    public async Task Choice_box_gives_one_of_its_rewards()
     {
         using var player = await running.NewPlayer();
         var use = new C_To_S_1039 { tid = 1031, reward_id = 1 };
@@ -50,7 +50,7 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
     }
 
     [Fact]
-    public async Task EndOfABattleAlwaysOpensTheRewardScreen()
+    public async Task End_of_a_battle_always_opens_the_reward_screen()
     {
         using var player = await running.NewPlayer();
         Assert.Equal(1, (await player.Ask<C_To_S_1020, S_To_C_1020>(1020, default)).ret);

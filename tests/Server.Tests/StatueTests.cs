@@ -2,61 +2,54 @@ using MessageStruct;
 
 namespace Server.Tests;
 
-public sealed class StatueTests(RunningServer running) : IClassFixture<RunningServer>, IAsyncLifetime
+public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
 {
-    private SimulatedPlayer _player;
-    private List<Statue> _statues;
-
-    public async ValueTask InitializeAsync()
-    {
-        _player = await running.NewPlayer();
-        _statues = (await _player.Profile()).statue!;
-    }
+    private List<Statue> Statues => _start.statue!;
 
     [Fact]
-    public async Task OneStatueAtATimeIsPlaced()
+    public async Task One_statue_at_a_time_is_placed()
     {
-        Assert.Equal(1, (await Act(1, _statues[4].id)).statue.pos);
+        Assert.Equal(1, (await Act(1, Statues[4].id)).statue.pos);
         Assert.Equal([0, 0, 0, 0, 1], (await _player.Profile()).statue!.Select(statue => statue.pos));
-        Assert.Equal(0, (await Act(2, _statues[0].id)).ret);
-        Assert.Equal(0, (await Act(2, _statues[4].id)).statue.pos);
+        Assert.Equal(0, (await Act(2, Statues[0].id)).ret);
+        Assert.Equal(0, (await Act(2, Statues[4].id)).statue.pos);
         Assert.All((await _player.Profile()).statue!, statue => Assert.Equal(0, statue.pos));
     }
 
     [Fact]
-    public async Task LevelsCostMoreAndMoreUpToTheHighest()
+    public async Task Levels_cost_more_and_more_up_to_the_highest()
     {
-        var one = await Act(3, _statues[0].id);
-        var four = await Act(4, _statues[0].id);
+        var one = await Act(3, Statues[0].id);
+        var four = await Act(4, Statues[0].id);
 
         Assert.Equal((1, 4), (one.statue.level, four.statue.level));
         Assert.Equal(1000 - (100 * (1 + 2 + 3 + 4)), (await _player.Profile()).diamond);
         Assert.Equal((2, 2), (four.statue.statue_skill![0].up_count, four.statue.statue_skill[0].up_random_value!.Count));
-        Assert.Equal(0, (await Act(3, _statues[0].id)).ret);
-        Assert.Equal(0, (await Act(4, _statues[2].id)).ret);
-        Assert.Equal(0, (await Act(3, _statues[1].id)).ret);
+        Assert.Equal(0, (await Act(3, Statues[0].id)).ret);
+        Assert.Equal(0, (await Act(4, Statues[2].id)).ret);
+        Assert.Equal(0, (await Act(3, Statues[1].id)).ret);
     }
 
     [Fact]
-    public async Task SellingPaysTheBasePriceAndHalfOfTheLevels()
+    public async Task Selling_pays_the_base_price_and_half_of_the_levels()
     {
-        await Act(5, _statues[2].id);
+        await Act(5, Statues[2].id);
         var push = await _player.NextPush<S_To_C_2001>(2001);
         var change = Assert.Single(push.change!);
         Assert.Equal((0, 2, 1000, 1000 + 50 + 150), (push.item_flag, change.cat, change.old1, change.new1));
-        Assert.Equal(0, (await Act(5, _statues[2].id)).ret);
+        Assert.Equal(0, (await Act(5, Statues[2].id)).ret);
 
         await Act(6, 0, rarity: 1);
-        Assert.Equal([_statues[0].id, _statues[4].id], (await _player.Profile()).statue!.Select(statue => statue.id));
-        await Act(5, _statues[0].id);
+        Assert.Equal([Statues[0].id, Statues[4].id], (await _player.Profile()).statue!.Select(statue => statue.id));
+        await Act(5, Statues[0].id);
         Assert.All((await _player.Profile()).loadout_slots!, slot => Assert.Equal(0, slot.statue_id));
         Assert.Equal(1200 + 50 + 50 + 50, (await _player.Profile()).diamond);
     }
 
     [Fact]
-    public async Task SuperiorReforgeLeavesTheChoice()
+    public async Task Superior_reforge_leaves_the_choice()
     {
-        var old = _statues[4];
+        var old = Statues[4];
         var offered = (await Act(8, old.id)).statue;
         Assert.Empty(offered.statue_skill!);
         Assert.Equal(2, offered.preview_skill!.Count);
@@ -70,7 +63,7 @@ public sealed class StatueTests(RunningServer running) : IClassFixture<RunningSe
     }
 
     [Fact]
-    public async Task FourOfAKindMakeOneBetterStatue()
+    public async Task Four_of_a_kind_make_one_better_statue()
     {
         Assert.Equal(1, (await Craft(0, 1, 2, 3)).ret);
 
@@ -78,7 +71,7 @@ public sealed class StatueTests(RunningServer running) : IClassFixture<RunningSe
         var made = Assert.Single(push.item!);
         Assert.Equal((1, 12001, 2, 0), (push.item_flag, made.tid, made.rarity, made.num));
         var now = await _player.Profile();
-        Assert.Equal([_statues[4].id, made.id], now.statue!.Select(statue => statue.id));
+        Assert.Equal([Statues[4].id, made.id], now.statue!.Select(statue => statue.id));
         Assert.All(now.loadout_slots!, slot => Assert.Equal(0, slot.statue_id));
         Assert.Equal(0, (await Craft(0, 1, 2, 3)).ret);
     }
@@ -87,19 +80,13 @@ public sealed class StatueTests(RunningServer running) : IClassFixture<RunningSe
     [InlineData(0, 1, 2, 2)]
     [InlineData(0, 1, 2, 4)]
     [InlineData(4, 1, 2, 3)]
-    public async Task CraftsThatDoNotMatchTakeNothing(int main, int second, int third, int fourth)
+    public async Task Crafts_that_do_not_match_take_nothing(int main, int second, int third, int fourth)
     {
         Assert.Equal(0, (await Craft(main, second, third, fourth)).ret);
-        using var thief = await running.NewPlayer();
+        using var thief = await NewPlayer();
         Assert.Equal(0, (await thief.Ask<C_To_S_1045, S_To_C_1045>(1045, Set(0, 1, 2, 3))).ret);
-        Assert.Equal(0, (await thief.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = 5, id = _statues[0].id })).ret);
-        Assert.Equal(MessageJson.Write(_statues), MessageJson.Write((await _player.Profile()).statue!));
-    }
-
-    public ValueTask DisposeAsync()
-    {
-        _player.Dispose();
-        return ValueTask.CompletedTask;
+        Assert.Equal(0, (await thief.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = 5, id = Statues[0].id })).ret);
+        Assert.Equal(MessageJson.Write(Statues), MessageJson.Write((await _player.Profile()).statue!));
     }
 
     private Task<S_To_C_1035> Act(int cat, int id, int rarity = 0, bool isChange = false) =>
@@ -114,10 +101,10 @@ public sealed class StatueTests(RunningServer running) : IClassFixture<RunningSe
         [
             new()
             {
-                main_msg_id = _statues[main].id,
-                statue1_msg_id = _statues[second].id,
-                statue2_msg_id = _statues[third].id,
-                statue3_msg_id = _statues[fourth].id,
+                main_msg_id = Statues[main].id,
+                statue1_msg_id = Statues[second].id,
+                statue2_msg_id = Statues[third].id,
+                statue3_msg_id = Statues[fourth].id,
             },
         ],
     };

@@ -36,7 +36,6 @@ internal sealed class CellTexts
                 AddColumn(table, column);
             }
         }
-
         ReportUnused();
         return new TableText(nameof(CsvLocalizedTable), CsvText.Write(_records));
     }
@@ -51,13 +50,11 @@ internal sealed class CellTexts
             {
                 continue;
             }
-
             if (!_texts.TryGetValue(handle, out (SourceTable Table, SourceRow Row) text))
             {
                 table.Report(row, $"{column.Name}: no text is called {handle}");
                 continue;
             }
-
             _used.Add(handle);
             string[] languages = [.. TextCheck.Languages.Select(language => text.Table.Cell(text.Row, language))];
             _records.Add([CsvDataBase.TextKey(table.RowClass.Name, column.Name, row.Values.ID), .. languages]);

@@ -30,7 +30,6 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
         {
             return;
         }
-
         foreach (SourceRow row in table.Rows)
         {
             foreach (string name in Names(column.Get(row.Values), rowOf?.Entries ?? false))
@@ -75,7 +74,6 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
             names = table == null ? [] : [.. table.Rows.Select(row => Text(key.Get(row.Values)!))];
             _names.Add((rowOf.Table, rowOf.Key), names);
         }
-
         return names;
     }
 }

@@ -3,7 +3,7 @@ namespace Tables;
 /// <summary>A table as its file has it. Reading reports every cell that the game could not use.</summary>
 internal sealed class SourceTable
 {
-    private static readonly Dictionary<Type, string> s_typeNames = new()
+    private static readonly Dictionary<Type, string> _typeNames = new()
     {
         [typeof(string)] = "string",
         [typeof(int)] = "int",
@@ -42,7 +42,6 @@ internal sealed class SourceTable
             problems.Add(new ContentProblem(file, 1, "no table has this name"));
             return null;
         }
-
         var lines = new List<int>();
         try
         {
@@ -73,7 +72,6 @@ internal sealed class SourceTable
             _problems.Add(new ContentProblem(File, 1, "the first two lines must name each column and its type"));
             return;
         }
-
         _columns = [.. records[0].Select(name => name.Trim())];
         CheckColumns(records[1]);
         for (int i = 2; i < records.Count; i++)
@@ -88,7 +86,6 @@ internal sealed class SourceTable
         {
             _problems.Add(new ContentProblem(File, 1, $"column {name} stands twice"));
         }
-
         for (int i = 0; i < _columns.Length; i++)
         {
             Column? column = RowClass.Find(_columns[i]);
@@ -96,9 +93,9 @@ internal sealed class SourceTable
             {
                 _problems.Add(new ContentProblem(File, 1, $"{RowClass.Name} has no column {_columns[i]}"));
             }
-            else if (column != null && types[i].Trim().ToLowerInvariant() != s_typeNames[column.Type])
+            else if (column != null && types[i].Trim().ToLowerInvariant() != _typeNames[column.Type])
             {
-                _problems.Add(new ContentProblem(File, 2, $"column {column.Name} holds {s_typeNames[column.Type]}, not {types[i]}"));
+                _problems.Add(new ContentProblem(File, 2, $"column {column.Name} holds {_typeNames[column.Type]}, not {types[i]}"));
             }
         }
     }
@@ -111,7 +108,6 @@ internal sealed class SourceTable
             Report(row, $"{cells.Length} cells for {_columns.Length} columns");
             return;
         }
-
         _rows.Add(row);
         for (int i = 0; i < cells.Length; i++)
         {
@@ -126,7 +122,7 @@ internal sealed class SourceTable
     {
         try
         {
-            Cells.TryConvert(s_typeNames[column.Type], cell, column.Type, new RowLog(this, row), out object? value);
+            Cells.TryConvert(_typeNames[column.Type], cell, column.Type, new RowLog(this, row), out object? value);
             column.Set(row.Values, value);
         }
         catch (FormatException e)

@@ -20,7 +20,6 @@ internal static partial class TextCheck
                 {
                     table.Report(row, key.Length == 0 ? "the text has no key" : $"the key {key} stands twice");
                 }
-
                 CheckLanguages(table, row);
             }
         }
@@ -40,7 +39,6 @@ internal static partial class TextCheck
                 table.Report(row, $"{language} is empty");
                 continue;
             }
-
             try
             {
                 CompositeFormat.Parse(text);
@@ -50,7 +48,6 @@ internal static partial class TextCheck
                 table.Report(row, $"{language}: a brace does not belong to a place such as {{0}}");
                 continue;
             }
-
             int[] places = [.. Places(text).Distinct().Order()];
             expected ??= places;
             if (!places.SequenceEqual(expected))

@@ -11,7 +11,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
     private const int MaxPreciseUnitGap = 12;
     private const double NormalFloorEpsilon = 1e-06;
 
-    private static readonly double[] s_unitPowers =
+    private static readonly double[] _unitPowers =
         [1, 1e3, 1e6, 1e9, 1e12, 1e15, 1e18, 1e21, 1e24, 1e27, 1e30, 1e33, 1e36];
 
     public BigNumber(double value) : this(value, 0)
@@ -115,7 +115,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         {
             return 0;
         }
-        return (float)Math.Min(1, Mantissa / maxValue.Mantissa / s_unitPowers[-gap]);
+        return (float)Math.Min(1, Mantissa / maxValue.Mantissa / _unitPowers[-gap]);
     }
 
     public static BigNumber operator +(BigNumber left, BigNumber right)
@@ -132,7 +132,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         int gap = larger.UnitIndex - smaller.UnitIndex;
         return gap > MaxPreciseUnitGap
             ? larger
-            : new BigNumber(larger.Mantissa + (smaller.Mantissa / s_unitPowers[gap]), larger.UnitIndex);
+            : new BigNumber(larger.Mantissa + (smaller.Mantissa / _unitPowers[gap]), larger.UnitIndex);
     }
 
     public static BigNumber operator -(BigNumber left, BigNumber right)
@@ -148,7 +148,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         int gap = left.UnitIndex - right.UnitIndex;
         return gap > MaxPreciseUnitGap
             ? left
-            : new BigNumber(left.Mantissa - (right.Mantissa / s_unitPowers[gap]), left.UnitIndex);
+            : new BigNumber(left.Mantissa - (right.Mantissa / _unitPowers[gap]), left.UnitIndex);
     }
 
     public static BigNumber operator *(BigNumber value, double multiplier) => new(value.Mantissa * multiplier, value.UnitIndex);

@@ -8,9 +8,9 @@ public readonly partial struct BigNumber
     private const double Log10ChineseUnitBase = 4.0;
     private const int MaxGroupedUnitIndex = 4;
 
-    private static readonly string[] s_westernUnits = ["", "K", "M", "B", "T", "Qa", "Qi", "Sx", "Sp", "Oc"];
-    private static readonly string[] s_chineseUnits = ["", "万", "亿", "兆", "京", "垓", "秭", "穰"];
-    private static readonly string[] s_decimalFormats = ["0", "0.#", "0.##", "0.###", "0.####", "0.#####", "0.######"];
+    private static readonly string[] _westernUnits = ["", "K", "M", "B", "T", "Qa", "Qi", "Sx", "Sp", "Oc"];
+    private static readonly string[] _chineseUnits = ["", "万", "亿", "兆", "京", "垓", "秭", "穰"];
+    private static readonly string[] _decimalFormats = ["0", "0.#", "0.##", "0.###", "0.####", "0.#####", "0.######"];
 
     /// <summary>Asked at each text, so that a language switch shows at once. The game's language service answers it.</summary>
     public static Func<BigNumberUnitType> GetUnitType { get; set; } = static () => BigNumberUnitType.Thousand;
@@ -40,7 +40,7 @@ public readonly partial struct BigNumber
         {
             return ToDisplayString(BigNumberDisplayType.Combat, decimals);
         }
-        return ToDoubleClamped().ToString("#," + s_decimalFormats[Math.Clamp(decimals, 0, 6)], CultureInfo.InvariantCulture);
+        return ToDoubleClamped().ToString("#," + _decimalFormats[Math.Clamp(decimals, 0, 6)], CultureInfo.InvariantCulture);
     }
 
     public string ToPlainIntegerString()
@@ -53,11 +53,11 @@ public readonly partial struct BigNumber
         {
             return "";
         }
-        if (unitIndex < s_westernUnits.Length)
+        if (unitIndex < _westernUnits.Length)
         {
-            return s_westernUnits[unitIndex];
+            return _westernUnits[unitIndex];
         }
-        int letters = unitIndex - s_westernUnits.Length;
+        int letters = unitIndex - _westernUnits.Length;
         return letters < 26 * 26
             ? $"{(char)('A' + (letters / 26))}{(char)('A' + (letters % 26))}"
             : $"e{unitIndex * 3L}";
@@ -72,7 +72,7 @@ public readonly partial struct BigNumber
 
     private string ToChineseDisplayString(int decimals, BigNumberDisplayType displayType)
     {
-        int unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, s_chineseUnits.Length - 1);
+        int unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
         double value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
         if (!double.IsFinite(value))
         {
@@ -80,7 +80,7 @@ public readonly partial struct BigNumber
         }
         return unit == 0
             ? FormatDisplayValue(value, 0, true)
-            : FormatDisplayValue(value, decimals, displayType == BigNumberDisplayType.Resource) + s_chineseUnits[unit];
+            : FormatDisplayValue(value, decimals, displayType == BigNumberDisplayType.Resource) + _chineseUnits[unit];
     }
 
     /// <summary>At most that many decimals, without trailing zeros; the rest is cut off or rounded.</summary>
@@ -92,6 +92,6 @@ public readonly partial struct BigNumber
             double shift = Math.Pow(10, decimals);
             value = Math.Floor((value * shift) + NormalFloorEpsilon) / shift;
         }
-        return value.ToString(s_decimalFormats[decimals], CultureInfo.InvariantCulture);
+        return value.ToString(_decimalFormats[decimals], CultureInfo.InvariantCulture);
     }
 }

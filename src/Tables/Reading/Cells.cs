@@ -55,7 +55,6 @@ public static partial class Cells
         {
             return whole;
         }
-
         bool isNumber = decimal.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number);
         return isNumber && number > long.MinValue && number < long.MaxValue
             ? (long)number
@@ -105,7 +104,6 @@ public static partial class Cells
         {
             return [];
         }
-
         try
         {
             return readJson(text);
@@ -116,7 +114,6 @@ public static partial class Cells
             {
                 text = text[1..^1].Trim();
             }
-
             return text.Length == 0 ? [] : [.. text.Split(',').Select(piece => readPiece(piece.Trim().Trim('"')))];
         }
     }

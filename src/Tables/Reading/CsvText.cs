@@ -22,7 +22,6 @@ public static class CsvText
             field.Clear();
             justClosed = false;
         }
-
         void EndRecord()
         {
             EndField();
@@ -30,7 +29,6 @@ public static class CsvText
             fields.Clear();
             lines?.Add(recordLine);
         }
-
         // A byte order mark would become part of the first column's name.
         for (int i = text.StartsWith('\uFEFF') ? 1 : 0; i < text.Length; i++)
         {
@@ -74,18 +72,15 @@ public static class CsvText
                 justClosed = false;
             }
         }
-
         if (inQuotes)
         {
             lines?.Add(recordLine);
             throw new FormatException("Malformed CSV: missing closing quote");
         }
-
         if (field.Length > 0 || justClosed || fields.Count > 0)
         {
             EndRecord();
         }
-
         return records;
     }
 
@@ -96,7 +91,6 @@ public static class CsvText
         {
             return field;
         }
-
         return field.Replace("\\n", "\n").Replace("\\r", "\r").Replace("\\t", "\t").Replace("\\\\", "\\");
     }
 
@@ -110,10 +104,8 @@ public static class CsvText
             {
                 text.Append(i == 0 ? "" : ",").Append(Escape(record[i]));
             }
-
             text.Append('\n');
         }
-
         return text.ToString();
     }
 
@@ -123,7 +115,6 @@ public static class CsvText
         {
             throw new ArgumentException($"A table cannot hold a backslash before n, r or t: {field}");
         }
-
         string escaped = field.Replace("\\", "\\\\").Replace("\n", "\\n").Replace("\r", "\\r").Replace("\t", "\\t");
         return escaped.AsSpan().IndexOfAny(',', '"') < 0 ? escaped : $"\"{escaped.Replace("\"", "\"\"")}\"";
     }

@@ -53,13 +53,11 @@ public static class JsonLists
         {
             throw new FormatException("not a list");
         }
-
         var items = new List<T>();
         while (json.Read() && json.TokenType != JsonTokenType.EndArray)
         {
             items.Add(readItem(ref json));
         }
-
         return [.. items];
     }
 }

@@ -5,7 +5,7 @@ namespace Tables;
 /// <summary>A row class found by the name of its table, with its columns by name.</summary>
 public sealed class RowClass
 {
-    private static readonly Dictionary<Type, RowClass> s_known = [];
+    private static readonly Dictionary<Type, RowClass> _known = [];
 
     private readonly Dictionary<string, Column> _columns = [];
 
@@ -37,14 +37,13 @@ public sealed class RowClass
 
     public static RowClass Of(Type type)
     {
-        lock (s_known)
+        lock (_known)
         {
-            if (!s_known.TryGetValue(type, out RowClass? known))
+            if (!_known.TryGetValue(type, out RowClass? known))
             {
                 known = new RowClass(type);
-                s_known.Add(type, known);
+                _known.Add(type, known);
             }
-
             return known;
         }
     }

@@ -11,12 +11,10 @@ public sealed class TableReader(ITableLog log)
         {
             return null;
         }
-
         if (records.Count < 2)
         {
             throw new FormatException("the two lines with names and types of the columns are missing");
         }
-
         string[] names = records[0];
         string[] types = records[1];
         var rows = new List<CsvDataBase>(records.Count - 2);
@@ -27,7 +25,6 @@ public sealed class TableReader(ITableLog log)
             {
                 throw new FormatException($"row {i - 1} has {cells.Length} cells for {Math.Min(names.Length, types.Length)} columns");
             }
-
             CsvDataBase row = rowClass.NewRow();
             for (int column = 0; column < cells.Length; column++)
             {
@@ -37,10 +34,8 @@ public sealed class TableReader(ITableLog log)
                     PropertiesTransform(rowClass, row, name, types[column].Trim(), cells[column]);
                 }
             }
-
             rows.Add(row);
         }
-
         return rows;
     }
 
@@ -55,7 +50,6 @@ public sealed class TableReader(ITableLog log)
                 target.Set(row, value);
                 return;
             }
-
             log.Error($"error Unrecognized\nclass: ${rowClass.Name}\ntype: ${type}\nobj: ${rowClass.Name}");
             log.Error("unidoe :" + Cells.ToUnicodeEscape(type));
         }

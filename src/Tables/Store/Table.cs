@@ -17,7 +17,6 @@ public sealed class Table(List<CsvDataBase> rows)
             rows[index] = row;
             return;
         }
-
         _firstIndexOfId.Add(row.ID, rows.Count);
         rows.Add(row);
     }
@@ -29,7 +28,6 @@ public sealed class Table(List<CsvDataBase> rows)
         {
             index.TryAdd(rows[i].ID, i);
         }
-
         return index;
     }
 }

@@ -6,8 +6,8 @@ namespace Playthrough.Tests;
 /// <summary>A real line to the server on which messages of some kinds get lost, or get an answer of the test's.</summary>
 public sealed class DeafLine(string address, MainLoopQueue mainLoop, Func<int, bool> isDeafFor) : IWebSocket
 {
-    readonly WebSocketClient _line = new(address, mainLoop);
-    Action<byte[]>? _received;
+    private readonly WebSocketClient _line = new(address, mainLoop);
+    private Action<byte[]>? _received;
 
     public event Action? Opened { add => _line.Opened += value; remove => _line.Opened -= value; }
 

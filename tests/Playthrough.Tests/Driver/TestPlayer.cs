@@ -171,7 +171,7 @@ public sealed class TestPlayer : IDisposable
         Game.Dispose();
     }
 
-    static string FindRepository()
+    private static string FindRepository()
     {
         var at = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(at.FullName, "Meadowguard.slnx")))
@@ -181,7 +181,7 @@ public sealed class TestPlayer : IDisposable
         return at.FullName;
     }
 
-    static SceneObject? ReadField(UiBase screen, string name)
+    private static SceneObject? ReadField(UiBase screen, string name)
     {
         var field = AuthoredFields.Find(screen.GetType(), name) ?? throw new ArgumentException($"{screen.GetType().Name} has no field '{name}'.");
         var value = field.Info.GetValue(screen);
@@ -189,7 +189,7 @@ public sealed class TestPlayer : IDisposable
     }
 
     /// <summary>Until it can be seen and neither moves nor grows any more. Popups begin as a mere point.</summary>
-    SceneObject WaitForRest(string path)
+    private SceneObject WaitForRest(string path)
     {
         var target = WaitFor(path);
         var corner = Vector2.Zero;
@@ -204,19 +204,19 @@ public sealed class TestPlayer : IDisposable
         return target;
     }
 
-    void Touch(InputKind kind, Vector2 pixel)
+    private void Touch(InputKind kind, Vector2 pixel)
     {
         World.Input.Post(new InputEvent(kind, 1, pixel));
         Pass(GameRun.Frame);
     }
 
-    static Vector2 PixelOf(SceneObject target)
+    private static Vector2 PixelOf(SceneObject target)
     {
         var camera = target.GetAbove<Canvas>()!.Camera;
         return camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));
     }
 
-    static bool IsBelow(SceneObject? at, SceneObject top)
+    private static bool IsBelow(SceneObject? at, SceneObject top)
     {
         while (at is not null && at != top)
         {

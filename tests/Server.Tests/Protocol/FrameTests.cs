@@ -6,7 +6,7 @@ namespace Server.Tests;
 public class FrameTests
 {
     [Fact]
-    public void HeadLiesOnTheWireByteForByte()
+    public void Head_lies_on_the_wire_byte_for_byte()
     {
         var login = new MessageHead { func_id = 1001, send_time = 1_700_000_000_000 };
         var expected = new string('0', 44) + "0068E5CF8B010000" + "E9030000" + new string('0', 28);
@@ -38,7 +38,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void TruncatedHeadIsRefused()
+    public void Truncated_head_is_refused()
     {
         var error = Assert.Throws<ArgumentException>(() => MessageFrame.ReadHead(new byte[47]));
         Assert.Equal("Data length is insufficient for the target struct.", error.Message);
@@ -49,7 +49,7 @@ public class FrameTests
     [InlineData(7)]
     [InlineData(4096)]
     [InlineData(10_001)]
-    public void CipherHidesKeepsTheLengthAndLeavesTheOriginal(int length)
+    public void Cipher_hides_keeps_the_length_and_leaves_the_original(int length)
     {
         var plain = Encoding.ASCII.GetBytes(new string('a', length));
         var cipher = BrixLib.Encrypt(plain);
@@ -61,7 +61,7 @@ public class FrameTests
     }
 
     [Fact]
-    public void EmptyStaysEmpty()
+    public void Empty_stays_empty()
     {
         byte[] none = [];
         Assert.Same(none, BrixLib.Decrypt(none));

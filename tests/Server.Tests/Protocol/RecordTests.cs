@@ -15,7 +15,7 @@ public class RecordTests
     ];
 
     [Fact]
-    public void EveryMessageSurvivesTheLineWithAllItsFields()
+    public void Every_message_survives_the_line_with_all_its_fields()
     {
         var records = _requests.Select(MessageCatalogue.Request)
             .Concat(_requests.Concat([2001, 2002, 2003, 2004, 2005]).Select(MessageCatalogue.Reply));
@@ -41,14 +41,14 @@ public class RecordTests
     [InlineData(-2.5f, "-2.5")]
     [InlineData(16777216f, "16777220.0")]
     [InlineData(1e20f, "1E+20")]
-    public void FloatsAreShort(float value, string text)
+    public void Floats_are_short(float value, string text)
     {
         Assert.Equal($"[{text}]", MessageJson.Write(new List<float> { value }));
         Assert.Equal(double.Parse(text), MessageJson.Read<List<float>>($"[{text}]")![0], 1e-6 * Math.Abs(value));
     }
 
     [Fact]
-    public void MissingKeysAndNullsLeaveFieldsEmptyAndUnknownKeysAreSkipped()
+    public void Missing_keys_and_nulls_leave_fields_empty_and_unknown_keys_are_skipped()
     {
         var reply = MessageJson.Read<S_To_C_1002>(
             """{"ret":1,"later":[{}],"user":{"user_id":7,"stage_info":null,"item":[{"tid":12005,"num":3}],"name":"\u7267"}}""");

@@ -99,6 +99,6 @@ public struct InventoryItem
         {
             ZyLog.LogError(LogModule.Sys, $"CsvBaseValueTemplate has no bonus for rarity {rarity} of item {ItemID}");
         }
-        return values is { Length: > 0 } ? values[Math.Min(rarity, values.Length) - 1] : default;
+        return values.OfRarity(rarity);
     }
 }
