@@ -47,7 +47,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void The_player_finds_himself_and_what_he_owns()
     {
-        UserData user = UserManager.GetUserData(0)!;
+        UserData user = UserManager.Current!;
         user.SetBlueDiamond(0, 36_500);
         user.SetExp(0, 30_000);
         Assert.Equal(user.Name, _player.TextOf("UiHallMain/root/top/user/name"));
@@ -58,7 +58,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void The_chosen_hero_stands_in_the_hall()
     {
-        UserManager.GetUserData(0)!.SetHeroData([new MsgHero { id = 7001 }, new MsgHero { id = 7005, in_use = 1 }]);
+        UserManager.Current!.SetHeroData([new MsgHero { id = 7001 }, new MsgHero { id = 7005, in_use = 1 }]);
         Assert.Equal("Role_7005_1", _player.Find("UiHallMain/land/hero/figure")!.Get<Image>()!.Sprite!.Name);
         Assert.Equal("item_7005", _player.Find("UiHallMain/root/top/user/face/head")!.Get<Image>()!.Sprite!.Name);
     }
@@ -68,9 +68,9 @@ public sealed class HallTests : IDisposable
     {
         const string badge = "UiHallMain/root/loot/redpoint";
         Assert.Null(_player.Find(badge));
-        UserManager.GetUserData(0)!.SetScratchData([new Equip { id = 1, tid = 2100, level = 1, rarity = 1, buff_id = 101 }]);
+        UserManager.Current!.SetScratchData([new Equip { id = 1, tid = 2100, level = 1, rarity = 1, buff_id = 101 }]);
         Assert.NotNull(_player.Find(badge));
-        UserManager.GetUserData(0)!.SetScratchData([]);
+        UserManager.Current!.SetScratchData([]);
         Assert.Null(_player.Find(badge));
     }
 

@@ -73,7 +73,7 @@ public sealed class InventoryTests : IDisposable
                 // The first answer ends all that was asked before it, the second what was saved because of it.
                 _game.Profile();
                 var server = _game.Profile();
-                var game = UserManager.GetUserData(0)!;
+                var game = UserManager.Current!;
                 Assert.Equal(
                     Describe(server.equip, server.scratch, server.tower, server.statue, server.item, server.hero),
                     Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero));
@@ -110,7 +110,7 @@ public sealed class InventoryTests : IDisposable
 
     private void Do(Act act, int number, int place)
     {
-        var user = UserManager.GetUserData(0)!;
+        var user = UserManager.Current!;
         var thing = _things[number];
         var statue = user.Statue!.ElementAtOrDefault(number).id;
         switch (act)

@@ -15,7 +15,7 @@ public sealed class LoginTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private static int CurrentUser => UserManager.GetUserData(0)!.UserId;
+    private static int CurrentUser => UserManager.Current!.UserId;
 
     private void Start(bool hasAgreed = true)
     {
@@ -27,7 +27,7 @@ public sealed class LoginTests : IDisposable
     private int EnterHall()
     {
         _player.WaitFor("UiHallMain");
-        _player.WaitUntil(() => _player.Find("UiLogin") == null && UserManager.GetUserData(0) != null, "the player's things");
+        _player.WaitUntil(() => _player.Find("UiLogin") == null && UserManager.Current != null, "the player's things");
         return CurrentUser;
     }
 

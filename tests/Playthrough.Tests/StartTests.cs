@@ -50,7 +50,7 @@ public sealed class StartTests : IDisposable
 
         StartAgain();
         _player.WaitFor("UiHallMain");
-        Assert.Equal(2, UserManager.GetUserData(0)!.ActiveLoadoutSlot);
+        Assert.Equal(2, UserManager.Current!.ActiveLoadoutSlot);
         Assert.DoesNotContain(InventoryManager.Instance.GetUseTowers(), static tower => tower.Empty);
     }
 

@@ -6,10 +6,11 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
     public const int OnlineRewardActivityId = 1;
     public const int FirstRechargeActivityId = 2;
 
-    /// <summary>The next window waits until these are closed.</summary>
+    /// <summary>What the player has to see first.</summary>
     private static readonly UiConfigStruct[] m_blockingScreens =
     [
-        UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward, UiConfig.UiFeatureUnlock, UiConfig.UiGuideMask, UiConfig.UiWaitFor,
+        UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward,
+        UiConfig.UiFeatureUnlock, UiConfig.UiGuideMask, UiConfig.UiWaitFor,
     ];
 
     private readonly Dictionary<int, IActivityQueue> m_activityHandlers = [];
@@ -22,7 +23,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
     private static bool ShouldCancelActivityQueue =>
         GlobalData.Instance.CurScene != SceneType.Hall || GameManager.Peek is { IsEnteringOrInBattle: true };
 
-    private static bool IsActivityQueueBlocked =>
+    internal static bool IsActivityQueueBlocked =>
         UiManager.Instance is { } screens && Array.Exists(m_blockingScreens, screens.IsUiValid);
 
     public override void Init()

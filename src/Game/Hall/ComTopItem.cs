@@ -106,7 +106,7 @@ public class ComTopItem : Component, ILocalizedScript
     private static int GetItemCount(int itemId) =>
         CurrencyFlyIds.TryFromItemTid(itemId, out CurrencyFlyType type)
             ? CurrencyFlyManager.GetCurrentDisplayValue(type)
-            : UserManager.GetUserData(0)?.GetItemCount(itemId) ?? 0;
+            : UserManager.Current?.GetItemCount(itemId) ?? 0;
 
     private static void GoToShop() => EventManager.sendEvent(EventName.ComActionBar_Jump, ShopTab);
 

@@ -22,7 +22,7 @@ public sealed class ComUserInfo : ComTopItem
             : 1;
     }
 
-    public void UpdateUsername() => m_textName.Text = UserManager.GetUserData(0)?.Name ?? "";
+    public void UpdateUsername() => m_textName.Text = UserManager.Current?.Name ?? "";
 
     public override void OnLanguageChanged(LanguageType language) => UpdateUserExp();
 
@@ -44,7 +44,7 @@ public sealed class ComUserInfo : ComTopItem
 
     private void UpdateUserExp()
     {
-        if (UserManager.GetUserData(0) is { } user)
+        if (UserManager.Current is { } user)
         {
             UpdateUserExp(user);
         }

@@ -26,7 +26,7 @@ public sealed class HeroInUse : Component
 
     private void Show()
     {
-        int hero = UserManager.GetUserData(0)?.HeroInUse ?? 0;
+        int hero = UserManager.Current?.HeroInUse ?? 0;
         AssetBundleManager pictures = AssetBundleManager.Instance;
         if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetRoleBodySprite(hero, Form)) is { } picture)
         {

@@ -32,7 +32,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     /// <summary>Names the stage that the start button leads to.</summary>
     [Authored] private Label m_stage;
 
-    private static int CurrentStage => UserManager.GetUserData(0)?.StageInfo.stage ?? 0;
+    private static int CurrentStage => UserManager.Current?.StageInfo.stage ?? 0;
 
     public override void Init(UiConfigStruct config)
     {

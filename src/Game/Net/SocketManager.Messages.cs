@@ -1,10 +1,9 @@
 using System.Text.Json;
 using MessageStruct;
-using WaitForType = Game.UiWaitFor.WaitForType;
 
 namespace Game;
 
-/// <summary>Requests, their replies and their time-outs.</summary>
+// Requests, their replies and their time-outs.
 public sealed partial class SocketManager
 {
     private const int PingId = (int)EventName.Msg_PingPong;
@@ -45,6 +44,9 @@ public sealed partial class SocketManager
         SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out UiWaitFor.WaitForType type)
             ? type
             : UiWaitFor.WaitForType.Loading, callback);
+
+    /// <summary>The usual form: in the name of the player who is logged in.</summary>
+    public bool SendMsg<T>(EventName message, object data, Action<T>? callback) => SendMsg(new MessageHead((int)message), data, callback);
 
     public bool SendMsg<T>(MessageHead head, object data, UiWaitFor.WaitForType waitForType, Action<T>? callback)
     {
@@ -183,10 +185,7 @@ public sealed partial class SocketManager
         int id = message.FuncID;
         if (!message.SoftTimeoutLogged)
         {
-            ZyLog.LogWarning(
-                LogModule.Sys,
-                $"<color=yellow>[Net] Business message funcID {id} soft timeout {MessageTimeoutSec}s, "
-                + "keep connection and wait for response</color>");
+            Warn($"Business message funcID {id} soft timeout {MessageTimeoutSec}s, keep connection and wait for response");
             message.SoftTimeoutLogged = true;
             NotifyPendingChanged();
             OnBusinessMessageSoftTimeout?.Invoke(id, message.WaitForType);
@@ -195,10 +194,8 @@ public sealed partial class SocketManager
         {
             return;
         }
-        ZyLog.LogWarning(
-            LogModule.Sys,
-            $"<color=yellow>[Net] Business message funcID {id} hard timeout {BusinessMessageHardTimeoutSec}s with no receive bytes, "
-            + "remove pending and clear callback</color>");
+        Warn($"Business message funcID {id} hard timeout {BusinessMessageHardTimeoutSec}s with no receive bytes, "
+            + "remove pending and clear callback");
         m_callback.Clear(id);
         NotifyPendingChanged();
         OnBusinessMessageTimeout?.Invoke(id);
@@ -212,13 +209,12 @@ public sealed partial class SocketManager
         {
             if (!ping.SoftTimeoutLogged)
             {
-                ZyLog.LogWarning(
-                    LogModule.Sys, $"<color=yellow>[Net] Ping timeout {MessageTimeoutSec}s deferred: receive progress is active</color>");
+                Warn($"Ping timeout {MessageTimeoutSec}s deferred: receive progress is active");
                 ping.SoftTimeoutLogged = true;
             }
             return false;
         }
-        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[Net] Ping timeout {MessageTimeoutSec}s -> GoReconnect</color>");
+        Warn($"Ping timeout {MessageTimeoutSec}s -> GoReconnect");
         pendingMessages.Remove(ping);
         NotifyPendingChanged();
         GoReconnect($"ping_timeout({PingId})");

@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Requests that change what the player owns, one after another.</summary>
+// Requests that change what the player owns, one after another.
 public sealed partial class SocketManager
 {
     private readonly Queue<Turn> m_turns = [];
@@ -28,7 +28,7 @@ public sealed partial class SocketManager
         }
         m_turns.Enqueue(new Turn(
             (int)message,
-            () => SendMsg<T>(new MessageHead((int)message), request(), reply => EndTurn(() => answered(reply))),
+            () => SendMsg<T>(message, request(), reply => EndTurn(() => answered(reply))),
             () => answered(default)));
         NextTurn();
         return true;

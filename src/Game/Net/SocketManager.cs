@@ -56,7 +56,7 @@ public sealed partial class SocketManager : Component
             ZyLog.LogError(LogModule.Sys, $"<color=yellow>[Net] TryConnect rejected, state={State}, reason={FailReason}</color>");
             return;
         }
-        ZyLog.LogWarning(LogModule.Sys, "<color=yellow>[Net] TryConnect: user requested connect</color>");
+        Warn("TryConnect: user requested connect");
         currentRetry = 0;
         State = NetState.Connecting;
         BeginConnect();
@@ -65,7 +65,7 @@ public sealed partial class SocketManager : Component
     /// <summary>Drops the line and everything that waits, without telling anybody.</summary>
     public void DisconnectForLogout()
     {
-        ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] DisconnectForLogout: state={State} -> Idle</color>");
+        Note($"DisconnectForLogout: state={State} -> Idle");
         StopTimers();
         FailReason = TerminalFailReason.None;
         currentRetry = 0;
@@ -85,7 +85,7 @@ public sealed partial class SocketManager : Component
         }
         if (IsKicked)
         {
-            ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[Net] Recover from Failed rejected, reason={FailReason}</color>");
+            Warn($"Recover from Failed rejected, reason={FailReason}");
             return false;
         }
         currentRetry = 0;
@@ -101,10 +101,10 @@ public sealed partial class SocketManager : Component
     {
         if (State == NetState.Failed)
         {
-            ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] OnKickedByServer ignored, already Failed reason={FailReason}</color>");
+            Note($"OnKickedByServer ignored, already Failed reason={FailReason}");
             return;
         }
-        ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] OnKickedByServer: enter Failed terminal, reason={reason}</color>");
+        Note($"OnKickedByServer: enter Failed terminal, reason={reason}");
         Fail(reason, forgetCallbacks: true);
     }
 
@@ -119,16 +119,13 @@ public sealed partial class SocketManager : Component
         }
         if (currentRetry >= maxRetry)
         {
-            ZyLog.LogWarning(
-                LogModule.Sys,
-                $"<color=yellow>[Net] GoReconnect: max retry exceeded ({currentRetry}/{maxRetry}), enter Failed. reason={reason}</color>");
+            Warn($"GoReconnect: max retry exceeded ({currentRetry}/{maxRetry}), enter Failed. reason={reason}");
             Fail(TerminalFailReason.MaxRetryExceeded, forgetCallbacks: false);
             return;
         }
         currentRetry++;
         State = NetState.Reconnecting;
-        ZyLog.LogWarning(
-            LogModule.Sys, $"<color=yellow>[Net] GoReconnect: schedule reconnect {currentRetry}/{maxRetry}, reason={reason}</color>");
+        Warn($"GoReconnect: schedule reconnect {currentRetry}/{maxRetry}, reason={reason}");
         StopTimers();
         DropAllPending();
         TakeSocket()?.Cancel();
@@ -148,15 +145,17 @@ public sealed partial class SocketManager : Component
 
     protected override void OnDestroyed() => World.Quitting -= SayGoodbye;
 
+    private static void Note(string what) => ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] {what}</color>");
+
+    private static void Warn(string what) => ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[Net] {what}</color>");
+
     private static IWebSocket OpenLine(string address) => new WebSocketClient(address, World.Current.MainLoop);
 
     private void SayGoodbye() => TakeSocket()?.Close(CloseCode.Normal, m_goodbyeTime);
 
     private void BeginConnect()
     {
-        ZyLog.Log(
-            LogModule.Sys,
-            $"<color=yellow>[Net] BeginConnect attempt={currentRetry + 1}/{maxRetry + 1}, state={State}, url={GlobalData.ServerIp}</color>");
+        Note($"BeginConnect attempt={currentRetry + 1}/{maxRetry + 1}, state={State}, url={GlobalData.ServerIp}");
         m_socket = CreateSocket(GlobalData.ServerIp);
         m_socket.Opened += OnWebSocketOpen;
         m_socket.MessageReceived += OnWebSocketMessage;
@@ -207,7 +206,7 @@ public sealed partial class SocketManager : Component
     private IEnumerator<Wait> WatchConnect()
     {
         yield return Wait.RealSeconds(connectTimeoutSec);
-        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[Net] ConnectTimeout: state={State}, route to GoReconnect</color>");
+        Warn($"ConnectTimeout: state={State}, route to GoReconnect");
         GoReconnect("connect_timeout");
     }
 
@@ -232,7 +231,7 @@ public sealed partial class SocketManager : Component
 
     private void OnWebSocketOpen()
     {
-        ZyLog.LogWarning(LogModule.Sys, "<color=yellow>[Net] OnWebSocketOpen: connection established</color>");
+        Warn("OnWebSocketOpen: connection established");
         State = NetState.Connected;
         StopTimers();
         lastTrafficTime = Now;
@@ -254,8 +253,7 @@ public sealed partial class SocketManager : Component
 
     private void OnWebSocketClose(CloseCode code)
     {
-        ZyLog.LogWarning(
-            LogModule.Sys, $"<color=yellow>[Net] OnWebSocketClose: passive close, code={code}, state={State} -> GoReconnect</color>");
+        Warn($"OnWebSocketClose: passive close, code={code}, state={State} -> GoReconnect");
         GoReconnect($"passive_close({code})");
     }
 }

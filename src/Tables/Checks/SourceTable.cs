@@ -82,14 +82,15 @@ internal sealed class SourceTable
 
     private void CheckColumns(string[] types)
     {
-        foreach (string name in _columns.Where(name => name != "Temp").GroupBy(name => name).Where(same => same.Count() > 1).Select(same => same.Key))
+        HashSet<string> known = [];
+        foreach (string name in _columns.Where(name => name != RowClass.NoteColumn && !known.Add(name)))
         {
             _problems.Add(new ContentProblem(File, 1, $"column {name} stands twice"));
         }
         for (int i = 0; i < _columns.Length; i++)
         {
             Column? column = RowClass.Find(_columns[i]);
-            if (column == null && _columns[i] != "Temp")
+            if (column == null && _columns[i] != RowClass.NoteColumn)
             {
                 _problems.Add(new ContentProblem(File, 1, $"{RowClass.Name} has no column {_columns[i]}"));
             }

@@ -58,7 +58,10 @@ public sealed class TableContent
     private static TableText WriteTexts(string name, IEnumerable<SourceTable> files)
     {
         string[] columns = [nameof(LocalizedRow.Guid), .. TextCheck.Languages];
-        IEnumerable<string[]> rows = files.SelectMany(file => file.Rows.Select(row => columns.Select(column => file.Cell(row, column)).ToArray()));
+        IEnumerable<string[]> rows =
+            from file in files
+            from row in file.Rows
+            select columns.Select(column => file.Cell(row, column)).ToArray();
         return new TableText(name, CsvText.Write([columns, [.. columns.Select(_ => "string")], .. rows]));
     }
 
@@ -69,7 +72,8 @@ public sealed class TableContent
 
     private void ReportMissingTables(HashSet<string> present)
     {
-        foreach (RowClass rowClass in RowClass.All.Where(rowClass => rowClass.Type != typeof(CsvLocalizedTable) && !present.Contains(rowClass.Name)))
+        // The one for the cells of the other tables is generated.
+        foreach (RowClass rowClass in RowClass.All.Where(found => found.Type != typeof(CsvLocalizedTable) && !present.Contains(found.Name)))
         {
             string folder = rowClass.Type.IsSubclassOf(typeof(LocalizedRow)) ? "texts" : "tables";
             _problems.Add(new ContentProblem($"{folder}/{rowClass.Name}.csv", 1, "the table is missing"));

@@ -5,6 +5,9 @@ namespace Tables;
 /// <summary>A row class found by the name of its table, with its columns by name.</summary>
 public sealed class RowClass
 {
+    /// <summary>A column of this name holds notes for people. No row class has it.</summary>
+    public const string NoteColumn = "Temp";
+
     private static readonly Dictionary<Type, RowClass> _known = [];
 
     private readonly Dictionary<string, Column> _columns = [];

@@ -29,7 +29,7 @@ public sealed class TableReader(ITableLog log)
             for (int column = 0; column < cells.Length; column++)
             {
                 string name = names[column].Trim();
-                if (name != "Temp")
+                if (name != RowClass.NoteColumn)
                 {
                     PropertiesTransform(rowClass, row, name, types[column].Trim(), cells[column]);
                 }

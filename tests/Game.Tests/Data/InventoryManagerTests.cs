@@ -28,7 +28,7 @@ public sealed class InventoryManagerTests
             statue = [new Statue { id = 7, tid = 12001, rarity = 1 }, new Statue { id = 8, tid = 12001, rarity = 1, pos = 1 }],
             item = [],
         });
-        _user = UserManager.GetUserData(0)!;
+        _user = UserManager.Current!;
     }
 
     private static Equip Piece(int id, int tid) => new() { id = id, tid = tid, level = 1, rarity = 1, buff_id = 1 };

@@ -80,15 +80,15 @@ public sealed class UserDataTests
     [Fact]
     public void Each_login_fills_the_same_profile_until_the_logout()
     {
-        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, user => _lines.Add($"{UserManager.GetUserData(0)?.Name} {user.name}"));
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, user => _lines.Add($"{UserManager.Current?.Name} {user.name}"));
         GlobalData.Instance.myUid = 7;
-        Assert.Null(UserManager.GetUserData(0));
+        Assert.Null(UserManager.Current);
         UserManager.SetUserData(new CustomUser { user_id = 7, name = "Ann" });
-        UserData? first = UserManager.GetUserData(0);
+        UserData? first = UserManager.Current;
         UserManager.SetUserData(new CustomUser { user_id = 7, name = "Bea" });
-        Assert.Same(first, UserManager.GetUserData(0));
+        Assert.Same(first, UserManager.Current);
         Assert.Equal(["Ann Ann", "Bea Bea"], _lines);
         UserManager.ClearAllUserData();
-        Assert.Null(UserManager.GetUserData(0));
+        Assert.Null(UserManager.Current);
     }
 }

@@ -87,9 +87,9 @@ public sealed class TopBarTests
     {
         ComTop bar = MakeBar();
         bar.ShowItems(Ruby, Stamina);
-        UserManager.GetUserData(0)!.SetItemList([new Item { tid = Stamina, num = 35 }]);
+        UserManager.Current!.SetItemList([new Item { tid = Stamina, num = 35 }]);
         CurrencyFlyManager.Instance!.PreparePending(CurrencyFlyType.RedDiamond, 10, displayValue: 12, Ruby);
-        UserManager.GetUserData(0)!.SetRedDiamond(12, 22);
+        UserManager.Current!.SetRedDiamond(12, 22);
         Assert.Equal("1001: 12+, 1006: 35", Shown(bar));
         CurrencyFlyManager.Instance.PlayOnRewardClose();
         _scene.Run(3);

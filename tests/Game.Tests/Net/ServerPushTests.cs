@@ -29,7 +29,7 @@ public sealed class ServerPushTests : IPushEffects
             ("CsvHero", "ID,Rarity\nint,int\n7001,3\n"),
             ("CsvExp", "ID,Exp,Hero3Exp,Tower2Exp\nint,long,int,int\n1,0,6,8\n"));
         UserManager.SetUserData(new CustomUser { diamond = 10, tower = [new Tower { tid = 6020, level = 2, exp = 1 }] });
-        _user = UserManager.GetUserData(0)!;
+        _user = UserManager.Current!;
         ServerPush.Effects = this;
         ServerPush.Instance.Init();
         EventManager.addEvent<int>(EventName.System_ForceExitLoading, _ => _lines.Add("stop waiting"));

@@ -58,7 +58,7 @@ public sealed class ChannelManager
             bundle_version = ResourceVersionInfo.CurrentBundleVersion,
             native_env_config = true,
         };
-        SocketManager.Instance.SendMsg<S_To_C_1028>(new MessageHead((int)EventName.Msg_ClientConfig), request, reply =>
+        SocketManager.Instance.SendMsg<S_To_C_1028>(EventName.Msg_ClientConfig, request, reply =>
         {
             OnClientConfig(reply);
             onCompleted();

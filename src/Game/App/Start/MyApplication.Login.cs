@@ -63,7 +63,7 @@ public sealed partial class MyApplication
             ZyLog.LogWarning(LogModule.Guide, $"[Guide] LoginComplete guide group not found. groupId={OpeningGuideId}");
             return false;
         }
-        if (UserManager.GetUserData(0) is not { } user)
+        if (UserManager.Current is not { } user)
         {
             ZyLog.LogWarning(LogModule.Guide, $"[Guide] LoginComplete user data missing. guideKey={group.Key}");
             return false;

@@ -5,16 +5,11 @@ public sealed partial class MyApplication
 {
     private const float ReviewDelaySec = 0.75f;
 
-    private static readonly UiConfigStruct[] m_reviewBlockers =
-    [
-        UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward, UiConfig.UiFeatureUnlock, UiConfig.UiGuideMask, UiConfig.UiWaitFor,
-        UiConfig.UiFirstRecharge,
-    ];
-
     private Routine? _storeReviewRoutine;
 
     private static bool IsHallFree =>
-        GlobalData.Instance.CurScene == SceneType.Hall && IsShown(UiConfig.UiHallMain) && !Array.Exists(m_reviewBlockers, IsShown);
+        GlobalData.Instance.CurScene == SceneType.Hall && IsShown(UiConfig.UiHallMain)
+        && !ActivityQueueManager.IsActivityQueueBlocked && !IsShown(UiConfig.UiFirstRecharge);
 
     private void StartStoreReview()
     {

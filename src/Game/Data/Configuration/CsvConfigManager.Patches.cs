@@ -9,7 +9,8 @@ public sealed partial class CsvConfigManager
 {
     private static readonly Dictionary<string, string[]> m_patchableFields = new()
     {
-        [nameof(CsvBuff)] = [nameof(CsvBuff.Weight), nameof(CsvBuff.Value_1), nameof(CsvBuff.Value_2), nameof(CsvBuff.Value_3), nameof(CsvBuff.Value_4)],
+        [nameof(CsvBuff)] =
+            [nameof(CsvBuff.Weight), nameof(CsvBuff.Value_1), nameof(CsvBuff.Value_2), nameof(CsvBuff.Value_3), nameof(CsvBuff.Value_4)],
         [nameof(CsvGameStage)] = [nameof(CsvGameStage.DiffHp), nameof(CsvGameStage.DiffAtk), nameof(CsvGameStage.Energy)],
         [nameof(CsvBaseValueTemplate)] =
             [nameof(CsvBaseValueTemplate.BaseValue), nameof(CsvBaseValueTemplate.QualityBonus), nameof(CsvBaseValueTemplate.ItemLevelBonus)],

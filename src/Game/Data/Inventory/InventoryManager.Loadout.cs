@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>What is worn and placed.</summary>
+// What is worn and placed.
 public sealed partial class InventoryManager
 {
     private readonly InventoryItem[] m_equipentArr = new InventoryItem[UserData.LoadoutPlaces];
@@ -53,7 +53,7 @@ public sealed partial class InventoryManager
 
     public void ApplyActiveLoadoutFromUserData(bool sendEvents)
     {
-        if (UserManager.GetUserData(0) is { } user && user.TryGetActiveLoadoutSlot(out LoadoutSlotView slot))
+        if (UserManager.Current is { } user && user.TryGetActiveLoadoutSlot(out LoadoutSlotView slot))
         {
             ApplyLoadoutSlot(slot, sendEvents);
         }
@@ -78,7 +78,7 @@ public sealed partial class InventoryManager
         m_changes.Add(change);
         PutOn(change);
         Announce(change);
-        SendMsg1003(cat, value1, value2, reply =>
+        AskServer(cat, value1, value2, reply =>
         {
             m_changes.Remove(change);
             if (reply.ret == 1)
@@ -110,7 +110,7 @@ public sealed partial class InventoryManager
     /// <summary>Enters a change that the server has accepted.</summary>
     private void Keep(LoadoutChange change)
     {
-        if (UserManager.GetUserData(0) is { } user && GetInventory(change.ItemID) is { } item)
+        if (UserManager.Current is { } user && GetInventory(change.ItemID) is { } item)
         {
             LoadoutSlotView loadout = user.GetLoadoutInUse();
             if (change.IsTower)

@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>The new marks of owned things, and what the badges of the inventory count. The server keeps the marks.</summary>
+// The new marks of owned things, and what the badges of the inventory count. The server keeps the marks.
 public sealed partial class InventoryManager
 {
     public int GetRedPointCount(RedPointNode node, object[]? param)
@@ -33,7 +33,7 @@ public sealed partial class InventoryManager
     {
         if (GetInventory(itemID) is { isnew: true })
         {
-            SendMsg1023(itemID, 0, callback, user =>
+            ClearMark(itemID, 0, callback, user =>
             {
                 Change(user.Equip, piece => piece.tid == itemID, piece => piece with { is_new = false });
                 Change(user.Tower, tower => tower.tid == itemID, tower => tower with { is_new = false });
@@ -47,7 +47,7 @@ public sealed partial class InventoryManager
     {
         if (Currencies.Exists(item => item.tid == itemID && IsNewAndUsable(item)))
         {
-            SendMsg1023(itemID, 0, callback, user =>
+            ClearMark(itemID, 0, callback, user =>
             {
                 Change(user.ItemList, item => item.tid == itemID, item => item with { is_new = false });
                 RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Currency_New, itemID);
@@ -60,7 +60,7 @@ public sealed partial class InventoryManager
     {
         if (GetStatueByMsgId(statueId) is { id: not 0, is_new: true })
         {
-            SendMsg1023(tid, statueId, callback, user =>
+            ClearMark(tid, statueId, callback, user =>
             {
                 Change(user.Statue, statue => statue.id == statueId, statue => statue with { is_new = false });
                 user.SetStatueList(user.Statue ?? [], sendEvent: true);
@@ -72,7 +72,7 @@ public sealed partial class InventoryManager
     /// <summary>Marks what a push has brought, if it can be used.</summary>
     public void MarkUsableCurrencyItemsNew(List<Item>? received)
     {
-        if (UserManager.GetUserData(0) is not { ItemList: { } owned } user)
+        if (UserManager.Current is not { ItemList: { } owned } user)
         {
             return;
         }
@@ -95,19 +95,19 @@ public sealed partial class InventoryManager
         }
     }
 
-    private static List<Item> Currencies => UserManager.GetUserData(0)?.ItemList ?? [];
+    private static List<Item> Currencies => UserManager.Current?.ItemList ?? [];
 
     private static bool IsUsable(int itemID) => CsvConfigManager.GetConfig<CsvItem>(itemID)?.Usable is { Length: > 0 };
 
     private static bool IsNewAndUsable(Item item) => item is { num: > 0, is_new: true } && IsUsable(item.tid);
 
-    private static void SendMsg1023(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
+    private static void ClearMark(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
         SocketManager.Instance.SendInTurn<S_To_C_1023>(
             EventName.Msg_CheckRedpoint,
             () => new C_To_S_1023 { item_id = itemID, statue_id = statueId },
             reply =>
             {
-                if (reply.ret == 1 && UserManager.GetUserData(0) is { } user)
+                if (reply.ret == 1 && UserManager.Current is { } user)
                 {
                     clear(user);
                 }

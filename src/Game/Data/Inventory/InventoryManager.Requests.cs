@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Captured equipment, levels of towers and reforged pieces.</summary>
+// Captured equipment, levels of towers and reforged pieces.
 public sealed partial class InventoryManager
 {
     /// <summary>Raises a tower by one level, for the pieces that this takes.</summary>
@@ -12,10 +12,10 @@ public sealed partial class InventoryManager
         {
             return;
         }
-        SendMsg1003(InventoryChange.RaiseTower, itemID, 0, reply =>
+        AskServer(InventoryChange.RaiseTower, itemID, 0, reply =>
         {
             ZyLog.Log(LogModule.Sys, "塔升级响应！");
-            if (reply.ret != 1 || UserManager.GetUserData(0)?.Tower is not { } towers)
+            if (reply.ret != 1 || UserManager.Current?.Tower is not { } towers)
             {
                 return;
             }
@@ -33,7 +33,7 @@ public sealed partial class InventoryManager
     /// <summary>Takes a captured piece into the bag, in place of the one of its kind there.</summary>
     public void AwardCapture(int msgItemID)
     {
-        List<Equip> choices = [.. UserManager.GetUserData(0)?.Scratch ?? [], .. UserManager.GetUserData(0)?.Equip ?? []];
+        List<Equip> choices = [.. UserManager.Current?.Scratch ?? [], .. UserManager.Current?.Equip ?? []];
         int index = choices.FindIndex(piece => piece.id == msgItemID);
         if (index < 0)
         {
@@ -41,13 +41,13 @@ public sealed partial class InventoryManager
             return;
         }
         Equip chosen = choices[index];
-        SendMsg1003(InventoryChange.TakeCaptured, chosen.tid, chosen.id, reply =>
+        AskServer(InventoryChange.TakeCaptured, chosen.tid, chosen.id, reply =>
         {
             if (reply.ret != 1)
             {
                 ZyLog.LogError(LogModule.Sys, "服务器替换物品失败！");
             }
-            else if (UserManager.GetUserData(0) is { } user)
+            else if (UserManager.Current is { } user)
             {
                 Take(user, chosen);
                 EventManager.sendEvent(EventName.Capture_Contrast_End, false);
@@ -67,14 +67,14 @@ public sealed partial class InventoryManager
         {
             return null;
         }
-        UserManager.GetUserData(0)?.ChangeEquipData(piece with { in_use = old.IsUse ? 1 : 0 });
+        UserManager.Current?.ChangeEquipData(piece with { in_use = old.IsUse ? 1 : 0 });
         Rebuild();
         InventoryItem item = GetInventory(piece.tid)!.Value;
         EventManager.sendEvent(EventName.Inventory_Affix_Reforge_Change, item);
         return item;
     }
 
-    private static void SendMsg1003(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendInTurn(
+    private static void AskServer(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendInTurn(
         EventName.Msg_InventoryChange, () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 }, answered);
 
     private static void Take(UserData user, Equip chosen)
@@ -96,19 +96,19 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>Second pieces in the bag are offered with the captured ones, so they go for good too. What is worn stays.</summary>
-    private void Discard(int cat, int value, Predicate<InventoryItem> isMeant) => SendMsg1003(cat, value, 0, reply =>
+    private void Discard(int cat, int value, Predicate<InventoryItem> isMeant) => AskServer(cat, value, 0, reply =>
     {
         if (reply.ret != 1)
         {
             ZyLog.LogError(LogModule.Sys, "服务器摧毁战利品失败！");
             return;
         }
-        if (UserManager.GetUserData(0) is not { } user)
+        if (UserManager.Current is not { } user)
         {
             return;
         }
-        HashSet<int> gone = [.. m_capturedEquipent.Where(piece => isMeant(piece) && !m_equipentArr.Any(worn => worn.msgItemID == piece.msgItemID))
-            .Select(piece => piece.msgItemID)];
+        HashSet<int> gone = [.. m_capturedEquipent.Where(piece => isMeant(piece)).Select(piece => piece.msgItemID)];
+        gone.ExceptWith(m_equipentArr.Select(worn => worn.msgItemID));
         user.Equip?.RemoveAll(piece => gone.Contains(piece.id));
         user.SetScratchData([.. (user.Scratch ?? []).Where(piece => !gone.Contains(piece.id))]);
         EventManager.sendEvent(EventName.Capture_Contrast_End, false);

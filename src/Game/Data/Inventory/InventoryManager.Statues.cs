@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Statues: the player owns many and places one.</summary>
+// Statues: the player owns many and places one.
 public sealed partial class InventoryManager
 {
     public const int StatueEquip = 1;
@@ -39,7 +39,7 @@ public sealed partial class InventoryManager
             () => new C_To_S_1035 { cat = cat, id = statueId, rarity = rarity, is_change = is_changed },
             reply =>
             {
-                if (reply.ret == 1 && UserManager.GetUserData(0) is { } user)
+                if (reply.ret == 1 && UserManager.Current is { } user)
                 {
                     ApplyStatueControlResult(user, cat, statueId, rarity, reply.statue);
                 }
@@ -61,7 +61,7 @@ public sealed partial class InventoryManager
             () => new C_To_S_1045 { crafts = crafts },
             reply =>
             {
-                if (reply.ret == 1 && UserManager.GetUserData(0) is { Statue: { } statues } user)
+                if (reply.ret == 1 && UserManager.Current is { Statue: { } statues } user)
                 {
                     HashSet<int> used = [.. crafts.SelectMany(
                         craft => new[] { craft.main_msg_id, craft.statue1_msg_id, craft.statue2_msg_id, craft.statue3_msg_id })];

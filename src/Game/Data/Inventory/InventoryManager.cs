@@ -97,7 +97,7 @@ public sealed partial class InventoryManager : IRedPointChecker
 
     private void Rebuild()
     {
-        if (UserManager.GetUserData(0) is { } user)
+        if (UserManager.Current is { } user)
         {
             Rebuild(user);
         }

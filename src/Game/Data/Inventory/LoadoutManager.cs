@@ -18,7 +18,7 @@ public sealed class LoadoutManager
             {
                 ZyLog.LogError(LogModule.Net, "[Loadout][1040][Failed] request all loadouts failed.");
             }
-            else if (UserManager.GetUserData(0) is { } user)
+            else if (UserManager.Current is { } user)
             {
                 user.SetLoadoutSlots(reply.slots, reply.active_slot);
                 InventoryManager.Instance.ApplyActiveLoadoutFromUserData(sendEvents: true);
@@ -36,7 +36,7 @@ public sealed class LoadoutManager
             {
                 ZyLog.LogError(LogModule.Net, $"[Loadout][1041][Failed] err={reply.err}");
             }
-            else if (UserManager.GetUserData(0) is { } user)
+            else if (UserManager.Current is { } user)
             {
                 bool isActive = reply.applied || reply.slot.is_active;
                 user.UpsertLoadoutSlot(reply.slot, isActive);
@@ -64,7 +64,7 @@ public sealed class LoadoutManager
                 {
                     ZyLog.LogError(LogModule.Net, $"[Loadout][1042][Failed] slotId={slotId} err={reply.err}");
                 }
-                else if (UserManager.GetUserData(0) is { } user)
+                else if (UserManager.Current is { } user)
                 {
                     user.UpsertLoadoutSlot(reply.slot, setActive: true);
                     InventoryManager.Instance.ApplyLoadoutSlot(reply.slot, sendEvents: true);
@@ -73,12 +73,12 @@ public sealed class LoadoutManager
             });
     }
 
-    public int GetActiveLoadoutSlotId() => UserManager.GetUserData(0) is { ActiveLoadoutSlot: > 0 } user ? user.ActiveLoadoutSlot : 1;
+    public int GetActiveLoadoutSlotId() => UserManager.Current is { ActiveLoadoutSlot: > 0 } user ? user.ActiveLoadoutSlot : 1;
 
     private C_To_S_1041 BuildSaveActiveLoadoutRequest(int? heroIdOverride)
     {
         InventoryManager inventory = InventoryManager.Instance;
-        LoadoutSlotView inUse = UserManager.GetUserData(0)?.GetLoadoutInUse() ?? default;
+        LoadoutSlotView inUse = UserManager.Current?.GetLoadoutInUse() ?? default;
         return new C_To_S_1041
         {
             slot_id = GetActiveLoadoutSlotId(),

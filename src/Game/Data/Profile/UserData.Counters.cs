@@ -1,9 +1,7 @@
 namespace Game;
 
-/// <summary>
-/// Counters that the server owns. A change comes with the value the server thinks was there and the new one: a difference is only
-/// logged, the new value always holds, and an absent one leaves the counter as it is.
-/// </summary>
+// Counters that the server owns. A change comes with the value the server thinks was there and the new one: a difference is only
+// logged, the new value always holds, and an absent one leaves the counter as it is.
 public sealed partial class UserData
 {
     public void SetRedDiamond(int? oldCount, int? newCount)

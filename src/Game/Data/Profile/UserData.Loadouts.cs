@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>The saved line-ups. The active one decides what is in use; the marks of heroes, equipment, towers and statues follow it.</summary>
+// The saved line-ups. The active one decides what is in use; the marks of heroes, equipment, towers and statues follow it.
 public sealed partial class UserData
 {
     public const int LoadoutPlaces = 5;

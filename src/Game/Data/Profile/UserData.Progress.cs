@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Progress in the stages.</summary>
+// Progress in the stages.
 public sealed partial class UserData
 {
     public void SetRewardStageInfo(int stage, int wave) => RewardStageInfo = new StageInfo { stage = stage, wave = wave };

@@ -18,7 +18,10 @@ public static class UserManager
         EventManager.sendEvent(EventName.User_Update_Data, msgData);
     }
 
-    /// <summary>0 is the player who is logged in. Null before the login and after the logout.</summary>
+    /// <summary>The player who is logged in. Null before the login and after the logout.</summary>
+    public static UserData? Current => GetUserData(0);
+
+    /// <summary>0 stands for the player who is logged in.</summary>
     public static UserData? GetUserData(int userID) => m_dicUser.GetValueOrDefault(userID == 0 ? GlobalData.Instance.myUid : userID);
 
     public static void ClearAllUserData() => m_dicUser.Clear();

@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Enters what a push brings into the player's profile. The server keeps its books by the same rules.</summary>
+// Enters what a push brings into the player's profile. The server keeps its books by the same rules.
 public sealed partial class ServerPush
 {
     private static void RefreshUserData(in S_To_C_2001 push, UserData user)

@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>What of the received items is shown.</summary>
+// What of the received items is shown.
 public sealed partial class ServerPush
 {
     /// <summary>Adds up entries of the same currency or usable item, in place. Pieces that are owned one by one stay apart.</summary>

@@ -48,7 +48,7 @@ public sealed partial class ServerPush
         }
         ChangeInfoType flag = (ChangeInfoType)push.item_flag;
         HandleTerminalFlag(flag);
-        if (UserManager.GetUserData(0) is not { } user)
+        if (UserManager.Current is not { } user)
         {
             ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip push without player data. flag={push.item_flag}");
             return;
@@ -165,14 +165,14 @@ public sealed partial class ServerPush
 
     private static void ShowAddictionTips(string textKey)
     {
-        if (UserManager.GetUserData(0) is not { State: 1 })
+        if (UserManager.Current is not { State: 1 })
         {
             Effects.ShowAddictionTips(Text(textKey));
         }
     }
 
     private void MailHandler(S_To_C_2002 push) =>
-        SocketManager.Instance.SendMsg<S_To_C_1011>(new MessageHead((int)EventName.Msg_GetMails), new C_To_S_1011(), static reply =>
+        SocketManager.Instance.SendMsg<S_To_C_1011>(EventName.Msg_GetMails, new C_To_S_1011(), static reply =>
         {
             if (reply.ret != 1)
             {
@@ -180,7 +180,7 @@ public sealed partial class ServerPush
             }
             if (reply.email_list != null)
             {
-                UserManager.GetUserData(0)?.SetEmailData(reply.email_list);
+                UserManager.Current?.SetEmailData(reply.email_list);
             }
             else
             {

@@ -97,7 +97,7 @@ public sealed partial class LoginManager
     }
 
     private static void EnterGame() =>
-        SocketManager.Instance.SendMsg<S_To_C_1002>(new MessageHead((int)EventName.Msg_GetUserData), new C_To_S_1002(), static reply =>
+        SocketManager.Instance.SendMsg<S_To_C_1002>(EventName.Msg_GetUserData, new C_To_S_1002(), static reply =>
         {
             if (reply.ret != 1 || reply.user is not { } user)
             {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The one way into the platform and back: calls its operations by name and hands its answers to whoever waits.</summary>
 public sealed class NativeBridge : Component
 {
-    /// <summary>An answer follows. It does so after no other result.</summary>
+    /// <summary>The only result after which an answer follows.</summary>
     public const int ResultAsync = 0;
     public const int ResultSkipped = 1;
     public const int ResultAccepted = 2;

@@ -74,7 +74,7 @@ public sealed class CurrencyFlyManager : Component
     /// <summary>The amount the top bar shows when nothing is flying.</summary>
     public static int GetCurrentDisplayValue(CurrencyFlyType type)
     {
-        UserData? user = UserManager.GetUserData(0);
+        UserData? user = UserManager.Current;
         return type switch
         {
             CurrencyFlyType.RedDiamond => user?.RedDiamond ?? 0,

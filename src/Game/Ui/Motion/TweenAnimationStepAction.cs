@@ -1,5 +1,6 @@
 namespace Game;
 
+/// <summary>What a <see cref="TweenAnimationStep"/> does.</summary>
 public enum TweenAnimationStepAction
 {
     SetObjectActive = 0,

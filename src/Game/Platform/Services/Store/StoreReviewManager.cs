@@ -9,7 +9,7 @@ public static class StoreReviewManager
     /// <summary>The player has earned it and was not asked yet.</summary>
     public static bool HasPendingRequest => CurrentUserId > 0 && IsSupportedChannel && IsSet(PendingKeyPrefix) && !IsSet(RequestedKeyPrefix);
 
-    private static int CurrentUserId => UserManager.GetUserData(0)?.UserId ?? 0;
+    private static int CurrentUserId => UserManager.Current?.UserId ?? 0;
 
     private static bool IsSupportedChannel => ClientEnv.GetChannelName() == "google";
 

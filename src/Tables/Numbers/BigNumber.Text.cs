@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Tables;
 
-/// <summary>How big numbers read on screen.</summary>
+// How big numbers read on screen.
 public readonly partial struct BigNumber
 {
     private const double Log10ChineseUnitBase = 4.0;
