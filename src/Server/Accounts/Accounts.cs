@@ -47,7 +47,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         }
     }
 
-    public S_To_C_1051 Delete(Connection connection, MessageHead head, C_To_S_1051 request) => database.Do(sql =>
+    public S_To_C_1051 Delete(Connection connection, MessageHead head) => database.Do(sql =>
     {
         Recognise(sql, connection, head);
         sql.Run("DELETE FROM account WHERE user_id = ?1", head.user_id);

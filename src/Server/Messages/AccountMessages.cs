@@ -17,7 +17,7 @@ internal static partial class AccountMessages
                 ? throw new Refusal("client_too_old", LoginRet.ClientTooOld)
                 : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player") });
         });
-        table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, accounts.Delete);
+        table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, (connection, head, _) => accounts.Delete(connection, head));
         table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) => new S_To_C_1002
         {
             ret = 1,
