@@ -3,11 +3,11 @@ using Tables;
 namespace Bench;
 
 /// <summary>100,000 sums, differences, products and comparisons of combat values.</summary>
-sealed class BigNumberBench
+internal sealed class BigNumberBench
 {
-    const int Steps = 25_000;
+    private const int Steps = 25_000;
 
-    readonly BigNumber[] _values = new BigNumber[1000];
+    private readonly BigNumber[] _values = new BigNumber[1000];
 
     public BigNumberBench()
     {
@@ -26,7 +26,7 @@ sealed class BigNumberBench
         yield return new Figure("100,000 big-number operations", Rounds.Measure(Run).Milliseconds, 5, "ms");
     }
 
-    void Run(float time)
+    private void Run(float time)
     {
         for (var i = 0; i < Steps; i++)
         {

@@ -7,12 +7,12 @@ namespace Bench;
 /// A full battle: 300 walking creatures of four pictures each, and 500 shots that each look in every frame what they touch. Whole
 /// frames up to the finished vertex buffer, against the loop by hand for as many pictures.
 /// </summary>
-sealed class CrowdBench : IAssetFinder
+internal sealed class CrowdBench : IAssetFinder
 {
-    const int Creatures = 300;
-    const int Shots = 500;
+    private const int Creatures = 300;
+    private const int Shots = 500;
 
-    const string Creature = """
+    private const string Creature = """
         <Object at="0 0" layer="Enemy">
           <CircleCollider radius="0.4"/>
           <Object name="figure" at="0 0" scale="0.5 0.5"><SpriteGroup/><Animator><states><Item name="walk" clip="walk"/></states></Animator>
@@ -24,7 +24,7 @@ sealed class CrowdBench : IAssetFinder
         </Object>
         """;
 
-    const string Walk = """
+    private const string Walk = """
         clip walk 0.6 loop
         body y 0:0 .25:-7 .5:0 .75:-7 1:0
         body sy 0:.93 .25:1.06 .5:.93 .75:1.06 1:.93
@@ -37,16 +37,16 @@ sealed class CrowdBench : IAssetFinder
         footR x 0:7 .5:-5 1:7
         """;
 
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly DrawList _list = new();
-    readonly HandLoop _loop;
-    readonly SceneView _view;
-    readonly Sprite _sprite = HandLoop.MakeSprite();
-    readonly Clip _walk = Clip.ReadAll(Walk, static (_, problem) => throw new FormatException(problem))[0];
-    readonly SceneObject[] _objects = new SceneObject[Creatures + Shots];
-    readonly Collider[] _touched = new Collider[64];
-    int _hits;
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly DrawList _list = new();
+    private readonly HandLoop _loop;
+    private readonly SceneView _view;
+    private readonly Sprite _sprite = HandLoop.MakeSprite();
+    private readonly Clip _walk = Clip.ReadAll(Walk, static (_, problem) => throw new FormatException(problem))[0];
+    private readonly SceneObject[] _objects = new SceneObject[Creatures + Shots];
+    private readonly Collider[] _touched = new Collider[64];
+    private int _hits;
 
     public CrowdBench()
     {
@@ -79,7 +79,7 @@ sealed class CrowdBench : IAssetFinder
         }
     }
 
-    void Frame(float time)
+    private void Frame(float time)
     {
         var enemies = Layers.Mask("Enemy");
         for (var i = 0; i < _objects.Length; i++)

@@ -4,9 +4,9 @@ using Game;
 namespace Bench;
 
 /// <summary>1,000 events with ten handlers each.</summary>
-sealed class EventBench
+internal sealed class EventBench
 {
-    int _heard;
+    private int _heard;
 
     public IEnumerable<Figure> Measure()
     {
@@ -19,7 +19,7 @@ sealed class EventBench
         yield return new Figure("  allocated", bytes, 0, "bytes");
     }
 
-    static void Send(float time)
+    private static void Send(float time)
     {
         for (var i = 0; i < 1000; i++)
         {

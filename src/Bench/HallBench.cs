@@ -6,15 +6,15 @@ using Game;
 namespace Bench;
 
 /// <summary>The way from the start of the program to the hall, and what the game takes while the player only looks at it.</summary>
-sealed class HallBench
+internal sealed class HallBench
 {
     /// <summary>Makes this program play instead of measuring; the data folder follows.</summary>
     public const string PlayWord = "--play-to-the-hall";
 
-    const int Tries = 3;
-    const double SplashSeconds = 2;
-    const double SettleSeconds = 2;
-    const double RestSeconds = 4;
+    private const int Tries = 3;
+    private const double SplashSeconds = 2;
+    private const double SettleSeconds = 2;
+    private const double RestSeconds = 4;
 
     public IEnumerable<Figure> Measure()
     {
@@ -57,7 +57,7 @@ sealed class HallBench
         return 0;
     }
 
-    static void RunFor(World world, double seconds)
+    private static void RunFor(World world, double seconds)
     {
         var watch = Stopwatch.StartNew();
         while (watch.Elapsed.TotalSeconds < seconds)
@@ -66,13 +66,13 @@ sealed class HallBench
         }
     }
 
-    static void Frame(World world)
+    private static void Frame(World world)
     {
         world.Frame(null);
         Thread.Sleep(16);
     }
 
-    static double[] Play(string folder)
+    private static double[] Play(string folder)
     {
         using var program = Process.Start(
             new ProcessStartInfo(Environment.ProcessPath!, [PlayWord, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;

@@ -4,10 +4,10 @@ using Engine;
 namespace Bench;
 
 /// <summary>The measure for all drawing: a plain loop that fills a vertex buffer from an array, with every picture moving.</summary>
-sealed class HandLoop
+internal sealed class HandLoop
 {
     // What the scene's objects know too.
-    struct Placed
+    private struct Placed
     {
         public Sprite Sprite;
         public Vector2 Position;
@@ -16,8 +16,8 @@ sealed class HandLoop
         public Colour Colour;
     }
 
-    readonly Placed[] _placed;
-    readonly Vertex[] _vertices;
+    private readonly Placed[] _placed;
+    private readonly Vertex[] _vertices;
 
     public HandLoop(Sprite sprite, int count)
     {

@@ -5,18 +5,18 @@ using Game;
 namespace Bench;
 
 /// <summary>A full screen of the hall that stands still, one that opens, and a long list that scrolls.</summary>
-sealed class InterfaceBench
+internal sealed class InterfaceBench
 {
-    const int Panels = 30;
-    const int PicturesInPanel = 5;
-    const int TextsInPanel = 2;
-    const int Records = 5000;
+    private const int Panels = 30;
+    private const int PicturesInPanel = 5;
+    private const int TextsInPanel = 2;
+    private const int Records = 5000;
 
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly Canvas _canvas;
-    readonly CallCounter _device = new();
-    readonly Texture _page = new("page", Texture.PageSize, Texture.PageSize, new byte[Texture.PageSize * Texture.PageSize * 4]);
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly Canvas _canvas;
+    private readonly CallCounter _device = new();
+    private readonly Texture _page = new("page", Texture.PageSize, Texture.PageSize, new byte[Texture.PageSize * Texture.PageSize * 4]);
 
     public InterfaceBench()
     {
@@ -46,7 +46,7 @@ sealed class InterfaceBench
     }
 
     // Moves by more than a row in each frame.
-    (double Milliseconds, long Bytes) MeasureScrolling()
+    private (double Milliseconds, long Bytes) MeasureScrolling()
     {
         var view = Place("list", _canvas.Object, new Vector2(600, 1000));
         var content = Place("content", view, new Vector2(600, 1000)).Box!;
@@ -80,9 +80,9 @@ sealed class InterfaceBench
     }
 
     /// <summary>A row of the list, which shows its number.</summary>
-    sealed class Row : Component, IScrollViewItem<int>
+    private sealed class Row : Component, IScrollViewItem<int>
     {
-        Label? _label;
+        private Label? _label;
 
         public void ItemDataRefresh(int data)
         {
@@ -92,13 +92,13 @@ sealed class InterfaceBench
         }
     }
 
-    void Frame()
+    private void Frame()
     {
         _time.Advance(1 / 60.0);
         _world.Frame(_device);
     }
 
-    SceneObject MakeScreen()
+    private SceneObject MakeScreen()
     {
         var screen = Place("screen", _canvas.Object, Template.DesignSize);
         for (var i = 0; i < Panels; i++)
@@ -123,7 +123,7 @@ sealed class InterfaceBench
         return screen;
     }
 
-    Sprite MakeSprite(bool bordered) => new()
+    private Sprite MakeSprite(bool bordered) => new()
     {
         Name = "picture",
         Texture = _page,
@@ -132,14 +132,14 @@ sealed class InterfaceBench
         Border = bordered ? new Vector4(20) : Vector4.Zero,
     };
 
-    static SceneObject Place(string name, SceneObject parent, Vector2 size)
+    private static SceneObject Place(string name, SceneObject parent, Vector2 size)
     {
         var made = new SceneObject(name, parent);
         made.Add<Box>().ExtraSize = size;
         return made;
     }
 
-    sealed class CallCounter : IGraphicsDevice
+    private sealed class CallCounter : IGraphicsDevice
     {
         public int Calls { get; private set; }
 

@@ -3,14 +3,14 @@ using Engine;
 namespace Bench;
 
 /// <summary>200 labels whose digits change in every frame, from the new number to the finished vertices.</summary>
-sealed class LabelBench
+internal sealed class LabelBench
 {
-    const int Count = 200;
+    private const int Count = 200;
 
-    readonly World _world = new(new ManualTime());
-    readonly DrawList _list = new();
-    readonly Label[] _labels = new Label[Count];
-    readonly Random _random = new(1);
+    private readonly World _world = new(new ManualTime());
+    private readonly DrawList _list = new();
+    private readonly Label[] _labels = new Label[Count];
+    private readonly Random _random = new(1);
 
     public LabelBench()
     {
@@ -30,7 +30,7 @@ sealed class LabelBench
         yield return new Figure("  allocated", bytes, 0, "bytes");
     }
 
-    void Frame(float time)
+    private void Frame(float time)
     {
         Span<char> digits = stackalloc char[16];
         _list.Clear();

@@ -3,11 +3,11 @@ using System.Diagnostics;
 namespace Bench;
 
 /// <summary>Measures work that repeats, such as a frame: the median of many rounds once the runtime has made its best code of it.</summary>
-static class Rounds
+internal static class Rounds
 {
-    const int Count = 300;
+    private const int Count = 300;
 
-    static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
 
     /// <summary>Milliseconds for one round, and the bytes allocated in all of them.</summary>
     public static (double Milliseconds, long Bytes) Measure(Action<float> work)

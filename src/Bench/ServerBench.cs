@@ -3,7 +3,7 @@ using Server;
 namespace Bench;
 
 /// <summary>The local server: one player with many things, then a crowd.</summary>
-sealed class ServerBench
+internal sealed class ServerBench
 {
     public IEnumerable<Figure> Measure()
     {

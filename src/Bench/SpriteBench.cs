@@ -3,15 +3,15 @@ using Engine;
 namespace Bench;
 
 /// <summary>20,000 sprites that all move, from their objects to the finished vertex buffer, against the loop by hand.</summary>
-sealed class SpriteBench
+internal sealed class SpriteBench
 {
-    const int Count = 20_000;
+    private const int Count = 20_000;
 
-    readonly World _world = new(new ManualTime());
-    readonly DrawList _list = new();
-    readonly SceneObject[] _objects = new SceneObject[Count];
-    readonly HandLoop _loop;
-    readonly SceneView _view;
+    private readonly World _world = new(new ManualTime());
+    private readonly DrawList _list = new();
+    private readonly SceneObject[] _objects = new SceneObject[Count];
+    private readonly HandLoop _loop;
+    private readonly SceneView _view;
 
     public SpriteBench()
     {
@@ -32,7 +32,7 @@ sealed class SpriteBench
         yield return new Figure("  allocated", bytes, 0, "bytes");
     }
 
-    void DrawScene(float time)
+    private void DrawScene(float time)
     {
         for (var i = 0; i < Count; i++)
         {

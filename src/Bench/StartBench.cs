@@ -3,9 +3,9 @@ using System.Diagnostics;
 namespace Bench;
 
 /// <summary>What a player waits for each time: the look whether the content is up to date, and the whole program up to its first picture.</summary>
-sealed class StartBench
+internal sealed class StartBench
 {
-    const int Tries = 5;
+    private const int Tries = 5;
 
     public IEnumerable<Figure> Measure()
     {
@@ -24,9 +24,9 @@ sealed class StartBench
     }
 
     /// <summary>The best of a few tries in seconds.</summary>
-    static double Run(string file, params string[] arguments) => Enumerable.Range(0, Tries).Min(_ => RunOnce(file, arguments));
+    private static double Run(string file, params string[] arguments) => Enumerable.Range(0, Tries).Min(_ => RunOnce(file, arguments));
 
-    static double RunOnce(string file, string[] arguments)
+    private static double RunOnce(string file, string[] arguments)
     {
         var start = Stopwatch.GetTimestamp();
         using var program = Process.Start(file, arguments);

@@ -3,7 +3,7 @@ using Tables;
 namespace Bench;
 
 /// <summary>All configuration tables from their texts to typed rows.</summary>
-sealed class TableBench
+internal sealed class TableBench
 {
     public IEnumerable<Figure> Measure()
     {
@@ -24,7 +24,7 @@ sealed class TableBench
         yield return new Figure("10,000 rows by id", milliseconds, 1, "ms");
     }
 
-    sealed class Silent : ITableLog
+    private sealed class Silent : ITableLog
     {
         public void Warn(string message) { }
 

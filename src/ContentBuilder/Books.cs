@@ -9,7 +9,7 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class Books : IAssetFinder
 {
-    readonly Texture _blank = new("blank", 1, 1, new byte[4]);
+    private readonly Texture _blank = new("blank", 1, 1, new byte[4]);
 
     public Books(string folder, Signs signs, Problems problems)
     {
@@ -54,7 +54,7 @@ public sealed class Books : IAssetFinder
         : null;
 
     // The game keeps the assets of a label by their names alone, whatever they are. Only pictures have a list of their own.
-    void CheckNames(Problems problems)
+    private void CheckNames(Problems problems)
     {
         var all = Clips.Clips.Select(x => (x.Label, x.Name, x.Where))
             .Concat(Materials.Materials.Select(x => (x.Label, x.Name, x.Where)))

@@ -7,7 +7,7 @@ namespace ContentBuilder;
 public sealed class ContentBuild(string contentFolder, string outputFolder, string signsFolder, Problems problems)
 {
     // Every label can be loaded, even one that has nothing yet.
-    readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label => label, _ => new PackWriter());
+    private readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label => label, _ => new PackWriter());
 
     public bool Run()
     {
@@ -36,7 +36,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         return true;
     }
 
-    void PackTexts(Books books)
+    private void PackTexts(Books books)
     {
         foreach (var table in books.Tables.MainTables)
         {
@@ -61,7 +61,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
     }
 
     // All packs are written before the first one replaces its predecessor.
-    void Publish()
+    private void Publish()
     {
         var paths = _packs.Keys.ToDictionary(label => label, label => Path.Combine(outputFolder, $"{label}.pack"));
         try

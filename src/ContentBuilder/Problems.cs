@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// <summary>All mistakes found in the content, so that one run shows them together.</summary>
 public sealed class Problems
 {
-    readonly ConcurrentBag<(Place Where, string Text)> _found = [];
+    private readonly ConcurrentBag<(Place Where, string Text)> _found = [];
 
     public int Count => _found.Count;
 

@@ -11,9 +11,9 @@ namespace ContentBuilder;
 /// </summary>
 public sealed partial class WantedAssets(Books books, ContentFolder content, Problems problems)
 {
-    const string File = "wanted.txt";
+    private const string File = "wanted.txt";
 
-    readonly Dictionary<string, List<Dictionary<string, string>>> _tables = [];
+    private readonly Dictionary<string, List<Dictionary<string, string>>> _tables = [];
 
     /// <summary>The names that are missing, for each label and kind or for what they come with.</summary>
     /// <param name="IsLater">Nobody needs them yet.</param>
@@ -54,7 +54,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
             .OrderByDescending(x => x.IsLater);
     }
 
-    IEnumerable<AssetBundleName> ReadLabel(Place where, string name)
+    private IEnumerable<AssetBundleName> ReadLabel(Place where, string name)
     {
         if (Enum.TryParse<AssetBundleName>(name, out var label))
         {
@@ -64,7 +64,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
         return [];
     }
 
-    Func<AssetBundleName, string, IEnumerable<string>>? FinderOf(string kind) => kind switch
+    private Func<AssetBundleName, string, IEnumerable<string>>? FinderOf(string kind) => kind switch
     {
         "picture" => Unless((label, name) => books.Art.Sprites.Any(x => x.Label == label && x.Name == name)
             || books.Art.Scenes.Any(x => x.Label == label && x.Name == name)),
@@ -76,11 +76,11 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
         _ => null,
     };
 
-    static Func<AssetBundleName, string, IEnumerable<string>> Unless(Func<AssetBundleName, string, bool> has) =>
+    private static Func<AssetBundleName, string, IEnumerable<string>> Unless(Func<AssetBundleName, string, bool> has) =>
         (label, name) => has(label, name) ? [] : [name];
 
     // [TEMPLATE/]STATE+EVENT+EVENT: an animator has such a state, or one that waits for such a number, and each of them tells the events.
-    IEnumerable<string> FindMissingEvents(AssetBundleName label, string wanted)
+    private IEnumerable<string> FindMissingEvents(AssetBundleName label, string wanted)
     {
         var (template, rest) = wanted.Split('/') is [var first, var second] ? (first, second) : ("", wanted);
         var templates = books.Templates.Templates.Where(x => x.Label == label && (template.Length == 0 || x.Name == template)).ToList();
@@ -101,7 +101,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
               select $"{words[0]}:{clip}+{happening}";
     }
 
-    IEnumerable<string> Expand(Place where, string pattern)
+    private IEnumerable<string> Expand(Place where, string pattern)
     {
         var hole = Hole().Match(pattern);
         if (!hole.Success)
@@ -112,7 +112,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
         return ValuesOf(where, hole).Distinct().SelectMany(value => Expand(where, before + value + after));
     }
 
-    IEnumerable<string> ValuesOf(Place where, Match hole)
+    private IEnumerable<string> ValuesOf(Place where, Match hole)
     {
         if (hole.Groups["list"].Success)
         {
@@ -135,7 +135,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
             .Where(value => value.Length > 0);
     }
 
-    List<Dictionary<string, string>> RowsOf(string table)
+    private List<Dictionary<string, string>> RowsOf(string table)
     {
         if (!_tables.TryGetValue(table, out var rows))
         {

@@ -8,8 +8,8 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class WorkCache
 {
-    readonly string _folder;
-    readonly System.Collections.Concurrent.ConcurrentDictionary<string, bool> _used = new();
+    private readonly string _folder;
+    private readonly System.Collections.Concurrent.ConcurrentDictionary<string, bool> _used = new();
 
     public WorkCache(string folder)
     {
@@ -18,7 +18,7 @@ public sealed class WorkCache
     }
 
     /// <summary>Another build of this program may draw or sound different.</summary>
-    static readonly string Maker = typeof(WorkCache).Assembly.ManifestModule.ModuleVersionId.ToString("n");
+    private static readonly string Maker = typeof(WorkCache).Assembly.ManifestModule.ModuleVersionId.ToString("n");
 
     public T Get<T>(string recipe, Func<Stream, T> read, Func<T> make, Action<T, Stream> write)
     {

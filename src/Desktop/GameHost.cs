@@ -10,9 +10,9 @@ namespace Desktop;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
-    readonly string _dataFolder;
-    readonly TimeProvider _time;
-    int _port;
+    private readonly string _dataFolder;
+    private readonly TimeProvider _time;
+    private int _port;
 
     /// <exception cref="IOException">The content is missing, or another game uses the same data folder.</exception>
     public GameHost(string dataFolder, TimeProvider? time = null)

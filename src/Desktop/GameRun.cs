@@ -9,10 +9,10 @@ public sealed class GameRun : IDisposable
 {
     public const double Frame = 1 / 60.0;
 
-    const int PatienceSeconds = 30;
+    private const int PatienceSeconds = 30;
 
-    readonly ManualTime _time;
-    readonly bool _ownsFolder;
+    private readonly ManualTime _time;
+    private readonly bool _ownsFolder;
 
     /// <param name="dataFolder">Where an earlier game has left its things; else a fresh folder.</param>
     /// <param name="prepare">Changes what is stored there before the game reads it.</param>

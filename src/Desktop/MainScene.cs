@@ -4,7 +4,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>What stands in every world before the game adds its own: the camera, the canvas and the land beside the frame.</summary>
-static class MainScene
+internal static class MainScene
 {
     public static void Fill(World world)
     {

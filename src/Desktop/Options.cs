@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Desktop;
 
 /// <summary>What the command line asks for. The files in Help describe it to the player.</summary>
-sealed class Options
+internal sealed class Options
 {
     public List<string> Names { get; } = [];
 
@@ -43,15 +43,15 @@ sealed class Options
         return options;
     }
 
-    static string ValueOf(ReadOnlySpan<string> words, ref int at) =>
+    private static string ValueOf(ReadOnlySpan<string> words, ref int at) =>
         ++at < words.Length ? words[at] : throw new FormatException($"{words[at - 1]} needs a value.");
 
-    static int ReadFrames(string text) =>
+    private static int ReadFrames(string text) =>
         int.TryParse(text, CultureInfo.InvariantCulture, out var frames) && frames > 0
             ? frames
             : throw new FormatException("--frames needs a number above 0.");
 
-    static (int, int) ReadSize(string text)
+    private static (int, int) ReadSize(string text)
     {
         var parts = text.Split('x');
         return parts.Length == 2

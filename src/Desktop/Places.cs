@@ -4,7 +4,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>Finds the folders that the game works with.</summary>
-static class Places
+internal static class Places
 {
     /// <summary>The packs beside the program, or those of the repository it was built in.</summary>
     /// <exception cref="IOException">They are missing or damaged.</exception>
@@ -27,7 +27,7 @@ static class Places
     }
 
     // Better no game than one that lacks half its pictures.
-    static AssetPacks OpenAll(string folder)
+    private static AssetPacks OpenAll(string folder)
     {
         var packs = new AssetPacks(folder);
         try

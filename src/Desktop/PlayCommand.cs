@@ -5,7 +5,7 @@ using Window;
 namespace Desktop;
 
 /// <summary>Opens the game in its window and runs it until the player or the options end it.</summary>
-static class PlayCommand
+internal static class PlayCommand
 {
     public static int Run(Options options)
     {

@@ -6,12 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class World
 {
-    static World? s_current;
+    private static World? s_current;
 
     internal readonly List<SceneObject> RootList = [];
-    readonly List<IDrawer> _drawers = [];
-    readonly DrawList _drawList = new();
-    FontSet? _fonts;
+    private readonly List<IDrawer> _drawers = [];
+    private readonly DrawList _drawList = new();
+    private FontSet? _fonts;
 
     public World(TimeProvider? time = null, IAudioOutput? audio = null)
     {

@@ -24,8 +24,8 @@ public abstract class CsvDataBase
         {
             return cell;
         }
-        string key = TextKey(GetType().Name, column, ID);
-        string text = TextOfKey(key);
+        var key = TextKey(GetType().Name, column, ID);
+        var text = TextOfKey(key);
         return text.Length == 0 || text == key ? cell : text;
     }
 }

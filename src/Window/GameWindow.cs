@@ -9,17 +9,17 @@ namespace Window;
 /// <summary>The game's window: shows draw lists, reads what the player does and keeps the pace of the frames.</summary>
 public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
 {
-    const double WantedFramesPerSecond = 60;
+    private const double WantedFramesPerSecond = 60;
 
-    readonly InputReader _input = new();
-    readonly Renderer _renderer;
-    SDL_Window* _window;
-    SDL_GLContextState* _context;
-    Rect? _typingArea;
-    string? _pictureFile;
-    bool _mustDraw = true;
-    double _secondsPerFrame = 1 / WantedFramesPerSecond;
-    long _frameStart = Stopwatch.GetTimestamp();
+    private readonly InputReader _input = new();
+    private readonly Renderer _renderer;
+    private SDL_Window* _window;
+    private SDL_GLContextState* _context;
+    private Rect? _typingArea;
+    private string? _pictureFile;
+    private bool _mustDraw = true;
+    private double _secondsPerFrame = 1 / WantedFramesPerSecond;
+    private long _frameStart = Stopwatch.GetTimestamp();
 
     /// <param name="size">Pixels of the window; null takes what fits the screen.</param>
     /// <exception cref="NoWindowException">This machine cannot show one.</exception>
@@ -98,7 +98,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    static void StartVideo(DisplayUse display)
+    private static void StartVideo(DisplayUse display)
     {
         // The game draws the text being composed itself; the input method still shows its list of candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
@@ -120,7 +120,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     }
 
     /// <summary>OpenGL 3.3, or OpenGL ES 3.0 on small boards, which needs a window of its own.</summary>
-    (GL Gl, bool Embedded) Open(string title, (int Width, int Height) size)
+    private (GL Gl, bool Embedded) Open(string title, (int Width, int Height) size)
     {
         foreach (var embedded in (ReadOnlySpan<bool>)[false, true])
         {
@@ -148,7 +148,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     }
 
     // A screen of 60 or 75 pictures a second sets the pace itself, of a faster one every second or third picture is used.
-    void KeepPaceWithScreen()
+    private void KeepPaceWithScreen()
     {
         var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         if (mode is null || mode->refresh_rate <= 0)
@@ -162,7 +162,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         }
     }
 
-    static (int, int) SizeForScreen()
+    private static (int, int) SizeForScreen()
     {
         SDL_Rect room;
         if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room))
@@ -174,7 +174,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         return (height / 2, height);
     }
 
-    void ReadSize(Screen screen)
+    private void ReadSize(Screen screen)
     {
         int width, height;
         SDL_GetWindowSizeInPixels(_window, &width, &height);
@@ -184,7 +184,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     }
 
     // Input methods are only on while a text field has the focus, since they swallow keys that mean something else elsewhere.
-    void FollowTyping(World world)
+    private void FollowTyping(World world)
     {
         var area = world.Input.TypingArea;
         if (area == _typingArea)
@@ -210,7 +210,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         SDL_StartTextInput(_window);
     }
 
-    void SavePicture(string file, Screen screen)
+    private void SavePicture(string file, Screen screen)
     {
         var (width, height) = (screen.WindowWidth, screen.WindowHeight);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

@@ -5,9 +5,9 @@ using Tables;
 namespace Content.Tests;
 
 /// <summary>A small content folder of its own with one part, two signs and empty tables.</summary>
-sealed class ContentTrial : IDisposable
+internal sealed class ContentTrial : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("content").FullName;
 
     public ContentTrial()
     {

@@ -5,7 +5,7 @@ namespace Content.Tests;
 
 public sealed class FigureTests : IDisposable
 {
-    const string Imp = """
+    private const string Imp = """
         figure Imp size=64 ol=0
         shadow : square
         front
@@ -22,8 +22,8 @@ public sealed class FigureTests : IDisposable
         body : square
         """;
 
-    readonly ContentTrial _trial = new();
-    readonly ManualTime _time = new();
+    private readonly ContentTrial _trial = new();
+    private readonly ManualTime _time = new();
 
     public void Dispose() => _trial.Dispose();
 
@@ -93,5 +93,5 @@ public sealed class FigureTests : IDisposable
             _trial.Build().Select(x => x[..x.IndexOf(": ", StringComparison.Ordinal)]));
     }
 
-    static Vector2 Round(Vector2 place) => new(MathF.Round(place.X, 2), MathF.Round(place.Y, 2));
+    private static Vector2 Round(Vector2 place) => new(MathF.Round(place.X, 2), MathF.Round(place.Y, 2));
 }

@@ -5,7 +5,7 @@ namespace Content.Tests;
 
 public sealed class PackTests : IDisposable
 {
-    readonly ContentTrial _trial = new();
+    private readonly ContentTrial _trial = new();
 
     public void Dispose() => _trial.Dispose();
 

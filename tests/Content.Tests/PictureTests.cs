@@ -5,7 +5,7 @@ namespace Content.Tests;
 
 public sealed class PictureTests : IDisposable
 {
-    readonly ContentTrial _trial = new();
+    private readonly ContentTrial _trial = new();
 
     public void Dispose() => _trial.Dispose();
 
@@ -116,7 +116,7 @@ public sealed class PictureTests : IDisposable
         Assert.NotNull(_trial.Open().Find<Sprite>("good"));
     }
 
-    static (int, int, int, int) PixelAt(Sprite sprite, float x, float y)
+    private static (int, int, int, int) PixelAt(Sprite sprite, float x, float y)
     {
         var uv = sprite.Uv;
         var column = (int)((uv.X + (uv.Z - uv.X) * x) * sprite.Texture.Width);

@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public sealed class SoundTests : IDisposable
 {
-    readonly ContentTrial _trial = new();
+    private readonly ContentTrial _trial = new();
 
     public void Dispose() => _trial.Dispose();
 
@@ -138,7 +138,7 @@ public sealed class SoundTests : IDisposable
         Assert.Contains(why, Assert.Single(_trial.Build()));
     }
 
-    short[] SamplesOf(string name)
+    private short[] SamplesOf(string name)
     {
         var samples = _trial.Open().Find<AudioClip>(name)!.Samples;
         Assert.True(SpinWait.SpinUntil(() => samples.Arrived.Length == samples.Length, TimeSpan.FromSeconds(10)));

@@ -4,7 +4,7 @@ namespace Content.Tests;
 
 public sealed class TemplateTests : IDisposable
 {
-    readonly ContentTrial _trial = new();
+    private readonly ContentTrial _trial = new();
 
     public TemplateTests()
     {

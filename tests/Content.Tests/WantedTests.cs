@@ -2,7 +2,7 @@ namespace Content.Tests;
 
 public sealed class WantedTests : IDisposable
 {
-    readonly ContentTrial _trial = new();
+    private readonly ContentTrial _trial = new();
 
     public void Dispose() => _trial.Dispose();
 

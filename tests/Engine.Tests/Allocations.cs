@@ -1,7 +1,7 @@
 namespace Engine.Tests;
 
 /// <summary>Finds out whether something allocates on every run.</summary>
-static class Allocations
+internal static class Allocations
 {
     /// <summary>
     /// The bytes of the thriftiest of several runs: a collection in between also counts what was left of this thread's own room.

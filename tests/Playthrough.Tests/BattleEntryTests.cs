@@ -11,11 +11,11 @@ public sealed class BattleEntryTests : IDisposable
     public BattleEntryTests()
     {
         PackWriter pack = new();
-        foreach (string screen in (ReadOnlySpan<string>)["UiGameMain", "UiGuideOpening", "WaitMask"])
+        foreach (var screen in (ReadOnlySpan<string>)["UiGameMain", "UiGuideOpening", "WaitMask"])
         {
             pack.AddText(screen, """<Object><Object name="root"/></Object>""", PackedText.Template);
         }
-        string file = Path.GetTempFileName();
+        var file = Path.GetTempFileName();
         pack.Write(file);
         AssetPacks.Current.Put(new AssetPack("screens of this test", File.ReadAllBytes(file), AssetPacks.Current));
         File.Delete(file);
@@ -69,7 +69,7 @@ public sealed class BattleEntryTests : IDisposable
     public void A_new_player_goes_from_the_story_into_the_first_stage()
     {
         MyApplication.HasBattles = true;
-        UiGuideOpening story = _player.WaitFor("UiGuideOpening").Get<UiGuideOpening>()!;
+        var story = _player.WaitFor("UiGuideOpening").Get<UiGuideOpening>()!;
         Assert.Null(_player.Find("UiHallMain"));
         story.m_onOpeningFinished!();
         _player.WaitFor("UiGameMain");

@@ -47,7 +47,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void The_player_finds_himself_and_what_he_owns()
     {
-        UserData user = UserManager.Current!;
+        var user = UserManager.Current!;
         user.SetBlueDiamond(0, 36_500);
         user.SetExp(0, 30_000);
         Assert.Equal(user.Name, _player.TextOf("UiHallMain/root/top/user/name"));
@@ -77,7 +77,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void What_is_still_to_come_says_so()
     {
-        foreach (string button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiHallMain:btnQuest", "UiWindowBottomBar/bar/tabs/arena"])
+        foreach (var button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiHallMain:btnQuest", "UiWindowBottomBar/bar/tabs/arena"])
         {
             _player.Tap(button);
             _player.WaitForText("Coming soon");
@@ -142,7 +142,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void Every_tap_throws_up_stars()
     {
-        IReadOnlyList<SceneObject> effects = _player.Find("Taps/EffectRoot")!.Children;
+        var effects = _player.Find("Taps/EffectRoot")!.Children;
         Assert.DoesNotContain(effects, effect => effect.ActiveSelf);
         _player.Tap("UiHallMain:btnHero");
         Assert.Single(effects, effect => effect.ActiveSelf);

@@ -15,7 +15,7 @@ public sealed class LanguageTests : IDisposable
     {
         _player.WaitFor("UiHallMain");
         HashSet<string> names = [];
-        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+        foreach (var language in Enum.GetValues<LanguageType>())
         {
             LocalizedUtil.Instance.SwitchLanguage(language);
             _player.WaitUntil(() => LocalizedUtil.Instance.IsReady, $"{language}");

@@ -14,7 +14,7 @@ public sealed class LineToServerTests : IDisposable
     public void Logs_in_hears_pushes_and_comes_back_when_the_server_does()
     {
         _game.LogIn();
-        int user = GlobalData.Instance.myUid;
+        var user = GlobalData.Instance.myUid;
         Assert.Equal(user, _game.Profile().user_id);
 
         S_To_C_2001? push = null;

@@ -40,7 +40,7 @@ public sealed class LoginTests : IDisposable
 
     private void FillIn(string panel, params ReadOnlySpan<string> fields)
     {
-        for (int i = 0; i < fields.Length; i += 2)
+        for (var i = 0; i < fields.Length; i += 2)
         {
             _player.Type($"UiLogin:{panel}{fields[i]}_NoTip", fields[i + 1]);
         }
@@ -56,7 +56,7 @@ public sealed class LoginTests : IDisposable
         _player.Pass(2);
         Assert.Null(_player.Find("UiHallMain"));
         _player.Tap("UIPrivacyAgreement:agreeBtn");
-        int guest = EnterHall();
+        var guest = EnterHall();
 
         Start(hasAgreed: false);
         Assert.Equal(guest, EnterHall());
@@ -106,7 +106,7 @@ public sealed class LoginTests : IDisposable
     public void An_account_is_made_and_found_again_from_the_login_screen()
     {
         Start();
-        int guest = EnterHall();
+        var guest = EnterHall();
         LogOut();
         _player.Tap("UiLogin:btnAccLogin");
         _player.Tap("UiLogin:ap_btnBack_NoTip");
@@ -115,7 +115,7 @@ public sealed class LoginTests : IDisposable
         WaitForToast("59be4f82-60a2-4e79-9652-73681b3fa2d9");
         FillIn("apRes_tmp_", "confirmPassword", "t");
         _player.Tap("UiLogin:ap_btnRegister_NoTip");
-        int anna = EnterHall();
+        var anna = EnterHall();
         Assert.NotEqual(guest, anna);
 
         LogOut();
@@ -123,8 +123,8 @@ public sealed class LoginTests : IDisposable
         FillIn("ap_tmp_", "account", "anna", "password", "guess");
         _player.Tap("UiLogin:ap_btnLogin_NoTip");
         // In the server's words.
-        string texts = Path.Combine(TestPlayer.Repository, "content", "server", "texts.csv");
-        string refusal = File.ReadLines(texts).Single(static line => line.StartsWith("login_failed,"));
+        var texts = Path.Combine(TestPlayer.Repository, "content", "server", "texts.csv");
+        var refusal = File.ReadLines(texts).Single(static line => line.StartsWith("login_failed,"));
         _player.WaitUntil(() => _player.TextOf("UiToast") is { Length: > 0 } toast && refusal.Contains(toast), "the refusal");
         Assert.Null(Storage.Secrets.Get("token"));
         _player.Tap("UiLogin:btnAccLogin");

@@ -19,7 +19,7 @@ public sealed class PlatformTests : IDisposable
     public void A_notice_on_playing_time_can_be_closed_and_the_last_one_ends_the_game()
     {
         // The rules are for those whose age is not known.
-        int user = UserManager.Current!.UserId;
+        var user = UserManager.Current!.UserId;
         UserManager.SetUserData(new CustomUser { user_id = user, state = 0 });
         _player.Game.Host.Server!.Push(user, 2003, new S_To_C_2003());
         _player.Tap("UiAddictionTips/root/notice/close");
@@ -74,7 +74,7 @@ public sealed class PlatformTests : IDisposable
     {
         LoginBridge.Instance.SignIn(result => _lines.Add(result.ErrorMessage!));
         WaitForLine("native login sync ret = -1(not_supported)");
-        string answers = Path.Combine(_player.Game.DataFolder, "platform.json");
+        var answers = Path.Combine(_player.Game.DataFolder, "platform.json");
         File.WriteAllText(answers, """{"login": "success=true&provider=apple&userId=u&idToken=t"}""");
         LoginBridge.Instance.SignIn(result => _lines.Add($"{result.Provider} {result.UserId}"));
         WaitForLine("Apple u");

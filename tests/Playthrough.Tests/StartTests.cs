@@ -44,7 +44,7 @@ public sealed class StartTests : IDisposable
         _player.WaitFor("SampleScene/Loading");
         _player.WaitFor("UiHallMain");
         Assert.Null(_player.Find("SampleScene/Loading"));
-        bool isSwitched = false;
+        var isSwitched = false;
         LoadoutManager.Instance.SwitchLoadout(2, reply => isSwitched = reply.ret == 1);
         _player.WaitUntil(() => isSwitched, "the other loadout");
 
@@ -58,7 +58,7 @@ public sealed class StartTests : IDisposable
     public void Behind_a_first_start_nothing_goes_wrong()
     {
         List<string> errors = [];
-        Action<Log.Level, string, object?> write = Log.Write;
+        var write = Log.Write;
         Log.Write = (level, text, _) => errors.AddRange(level == Log.Level.Error ? [text] : []);
         try
         {
@@ -107,7 +107,7 @@ public sealed class StartTests : IDisposable
         _player.Game.Host.StopServer();
         _player.WaitFor("UiWaitFor");
         _player.Game.Host.StartServer();
-        int logins = 0;
+        var logins = 0;
         EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
         _player.WaitUntil(() => logins == 1, "the login");
         _player.Pass(0.1);
@@ -217,8 +217,8 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_pack_that_was_kept_from_the_server_and_broke_comes_anew()
     {
-        byte[] pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
-        int downloads = 0;
+        var pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
+        var downloads = 0;
         using LoopbackServer server = new();
         server.OnRequest = async context =>
         {
@@ -228,7 +228,7 @@ public sealed class StartTests : IDisposable
 
         StartWithServer();
         Assert.Equal(1, downloads);
-        string kept = Assert.Single(Directory.GetFiles(Path.Combine(_folder, "EncryptedAddressablesCache")));
+        var kept = Assert.Single(Directory.GetFiles(Path.Combine(_folder, "EncryptedAddressablesCache")));
         File.WriteAllBytes(kept, pack[..(pack.Length / 2)]);
         StartWithServer();
         Assert.Equal(2, downloads);
@@ -247,7 +247,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_line_that_breaks_while_packs_are_on_their_way_does_not_hurry_the_login()
     {
-        byte[] pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
+        var pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
         TaskCompletionSource asked = new();
         TaskCompletionSource mayGo = new();
         using LoopbackServer server = new();
@@ -259,7 +259,7 @@ public sealed class StartTests : IDisposable
         };
         Start();
         UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
-        int logins = 0;
+        var logins = 0;
         EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
         _player.WaitUntil(() => asked.Task.IsCompleted, "the download");
         RestartServer();

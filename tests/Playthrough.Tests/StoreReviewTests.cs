@@ -33,7 +33,7 @@ public sealed class StoreReviewTests : IDisposable
         Assert.Equal(1, Questions());
 
         store.Answer = static _ => NativeBridge.ResultAccepted;
-        for (int visit = 0; visit < 3; visit++)
+        for (var visit = 0; visit < 3; visit++)
         {
             EventManager.sendEvent(EventName.System_EnterHall);
             _player.Pass(1);

@@ -7,13 +7,13 @@ namespace Window.Tests;
 /// <summary>Draws without a display and looks at the pixels.</summary>
 public sealed class DrawingTests : IDisposable
 {
-    static readonly Colour Red = new(1, 0, 0);
-    static readonly Colour Green = new(0, 1, 0);
+    private static readonly Colour Red = new(1, 0, 0);
+    private static readonly Colour Green = new(0, 1, 0);
 
-    readonly GameWindow _window = new("test", (200, 100), DisplayUse.None);
-    readonly World _world = new(new ManualTime());
-    readonly DrawList _list = new();
-    readonly string _file = Path.GetTempFileName();
+    private readonly GameWindow _window = new("test", (200, 100), DisplayUse.None);
+    private readonly World _world = new(new ManualTime());
+    private readonly DrawList _list = new();
+    private readonly string _file = Path.GetTempFileName();
 
     public DrawingTests() => _window.ReadEvents(_world);
 
@@ -167,7 +167,7 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
-    static Texture SolidPage(byte shade)
+    private static Texture SolidPage(byte shade)
     {
         var pixels = new byte[Texture.PageSize * Texture.PageSize * 4];
         for (var i = 0; i < pixels.Length; i++)
@@ -178,7 +178,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     /// <summary>Covers the frame's full height between two places, where its own width runs from -1 to 1.</summary>
-    void Fill(Colour colour, float left, float right, Material? material = null)
+    private void Fill(Colour colour, float left, float right, Material? material = null)
     {
         var corners = _list.Add(null, material, 1, out var page);
         Place(corners, left, right);
@@ -190,7 +190,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     /// <summary>Shows a part of a page from its upper left corner on the whole frame.</summary>
-    void AddPicture(Texture texture, int size)
+    private void AddPicture(Texture texture, int size)
     {
         var corners = _list.Add(texture, null, 1, out var page);
         Place(corners, -1, 1);
@@ -205,7 +205,7 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
-    static void Place(Span<Vertex> corners, float left, float right)
+    private static void Place(Span<Vertex> corners, float left, float right)
     {
         corners.Clear();
         corners[0].Position = new Vector2(left, -1);
@@ -214,7 +214,7 @@ public sealed class DrawingTests : IDisposable
         corners[3].Position = new Vector2(right, -1);
     }
 
-    SKBitmap Draw()
+    private SKBitmap Draw()
     {
         _window.SaveNextFrame(_file);
         _window.Draw(_list, _world.Screen);
@@ -222,7 +222,7 @@ public sealed class DrawingTests : IDisposable
         return SKBitmap.Decode(_file);
     }
 
-    static string Describe(SKBitmap picture, params ReadOnlySpan<(int X, int Y)> places)
+    private static string Describe(SKBitmap picture, params ReadOnlySpan<(int X, int Y)> places)
     {
         var names = new List<string>();
         foreach (var (x, y) in places)

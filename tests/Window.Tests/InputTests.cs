@@ -7,8 +7,8 @@ namespace Window.Tests;
 /// <summary>What the system reports, as the game hears of it.</summary>
 public sealed unsafe class InputTests : IDisposable
 {
-    readonly GameWindow _window = new("test", (200, 100), DisplayUse.None);
-    readonly World _world = new(new ManualTime());
+    private readonly GameWindow _window = new("test", (200, 100), DisplayUse.None);
+    private readonly World _world = new(new ManualTime());
 
     public InputTests() => Read();
 
@@ -81,7 +81,7 @@ public sealed unsafe class InputTests : IDisposable
         Assert.False(IsTyping());
     }
 
-    static SDL_Window* Window
+    private static SDL_Window* Window
     {
         get
         {
@@ -92,23 +92,23 @@ public sealed unsafe class InputTests : IDisposable
         }
     }
 
-    static bool IsTyping() => SDL3.SDL_TextInputActive(Window);
+    private static bool IsTyping() => SDL3.SDL_TextInputActive(Window);
 
-    void Read()
+    private void Read()
     {
         _window.ReadEvents(_world);
         _world.Step();
     }
 
-    static void PushMouse(SDL_EventType type, float x, float y, ulong milliseconds) => Push(new SDL_Event
+    private static void PushMouse(SDL_EventType type, float x, float y, ulong milliseconds) => Push(new SDL_Event
     {
         button = new SDL_MouseButtonEvent { type = type, timestamp = milliseconds * 1_000_000, button = 1, down = true, x = x, y = y },
     });
 
-    static void PushFinger(SDL_EventType type, ulong finger) => Push(new SDL_Event
+    private static void PushFinger(SDL_EventType type, ulong finger) => Push(new SDL_Event
     {
         tfinger = new SDL_TouchFingerEvent { type = type, fingerID = (SDL_FingerID)finger, x = 0.5f, y = 0.5f },
     });
 
-    static void Push(SDL_Event happened) => Assert.True(SDL3.SDL_PushEvent(&happened));
+    private static void Push(SDL_Event happened) => Assert.True(SDL3.SDL_PushEvent(&happened));
 }

@@ -6,10 +6,10 @@ namespace Window.Tests;
 /// <summary>Plays on SDL's own stand-in for a sound device, which keeps real time.</summary>
 public sealed unsafe class SoundTests : IDisposable
 {
-    const float Length = 0.2f;
+    private const float Length = 0.2f;
 
-    readonly SoundDevice _device;
-    readonly AudioClip _clip = new("beep", new short[(int)(AudioClip.Rate * Length)], 1);
+    private readonly SoundDevice _device;
+    private readonly AudioClip _clip = new("beep", new short[(int)(AudioClip.Rate * Length)], 1);
 
     public SoundTests()
     {
@@ -83,7 +83,7 @@ public sealed unsafe class SoundTests : IDisposable
         Assert.False(voice.IsPlaying);
     }
 
-    void WaitUntil(Func<bool> holds)
+    private void WaitUntil(Func<bool> holds)
     {
         for (var tries = 0; tries < 200 && !holds(); tries++)
         {

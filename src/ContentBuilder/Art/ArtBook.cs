@@ -7,18 +7,18 @@ namespace ContentBuilder;
 /// <summary>Everything that content/art says: parts, pictures made of them, borders, rigs and painted scenes.</summary>
 public sealed class ArtBook
 {
-    const float UsualSize = 128;
+    private const float UsualSize = 128;
 
-    readonly ContentFolder _content;
-    readonly Problems _problems;
-    readonly Dictionary<string, ArtPart> _parts = [];
-    readonly Dictionary<(AssetBundleName? Language, string Name), ArtSprite> _sprites = [];
-    readonly Dictionary<string, Slice> _slices = [];
-    readonly Dictionary<string, ArtScene> _scenes = [];
-    readonly List<ArtRig> _rigs = [];
-    readonly RecipeReader _recipes;
-    readonly FigureReader _figures;
-    readonly Lazy<HashSet<string>> _names;
+    private readonly ContentFolder _content;
+    private readonly Problems _problems;
+    private readonly Dictionary<string, ArtPart> _parts = [];
+    private readonly Dictionary<(AssetBundleName? Language, string Name), ArtSprite> _sprites = [];
+    private readonly Dictionary<string, Slice> _slices = [];
+    private readonly Dictionary<string, ArtScene> _scenes = [];
+    private readonly List<ArtRig> _rigs = [];
+    private readonly RecipeReader _recipes;
+    private readonly FigureReader _figures;
+    private readonly Lazy<HashSet<string>> _names;
 
     public ArtBook(ContentFolder content, Signs signs, Problems problems)
     {
@@ -55,7 +55,7 @@ public sealed class ArtBook
     /// <summary>True for pictures and scenes of any language.</summary>
     public bool Has(string name) => _names.Value.Contains(name);
 
-    void ReadFiles(string pattern, Action<string> read)
+    private void ReadFiles(string pattern, Action<string> read)
     {
         foreach (var file in _content.Find("art", pattern))
         {
@@ -64,7 +64,7 @@ public sealed class ArtBook
     }
 
     // part NAME parameter=default ...     and then SVG
-    void ReadParts(string file)
+    private void ReadParts(string file)
     {
         (string Name, Place Where, Dictionary<string, string> Defaults)? open = null;
         var svg = new StringBuilder();
@@ -102,7 +102,7 @@ public sealed class ArtBook
 
     // NAME : recipe          "size N" alone on a line holds for those below it, "size=N" for one; "atlas NAME" puts those below it
     // into an atlas of their own; the recipe "rig NAME" is that figure at rest
-    void ReadSprites(string file)
+    private void ReadSprites(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
         var usual = UsualSize;
@@ -135,7 +135,7 @@ public sealed class ArtBook
         }
     }
 
-    List<ArtLayer> LayersOfRig(Place where, string name)
+    private List<ArtLayer> LayersOfRig(Place where, string name)
     {
         if (_rigs.Find(x => x.Name == name) is { } rig)
         {
@@ -146,7 +146,7 @@ public sealed class ArtBook
     }
 
     // rig NAME [size=N] [centred] : LAYER=recipe^x,y ; ...          each layer is the picture NAME/LAYER that turns about x,y
-    void ReadRigs(string file)
+    private void ReadRigs(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Battle);
         foreach (var (where, text) in _content.ReadLines(file))
@@ -179,7 +179,7 @@ public sealed class ArtBook
     }
 
     // NAME : left top right bottom scale
-    void ReadSlices(string file)
+    private void ReadSlices(string file)
     {
         foreach (var (where, text) in _content.ReadLines(file))
         {
@@ -202,7 +202,7 @@ public sealed class ArtBook
     }
 
     // scene NAME [width height]     and then SVG and lines "put SPRITE x y size [flip|0] [alpha] [shadow]"
-    void ReadScenes(string file)
+    private void ReadScenes(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
         ArtScene? open = null;
@@ -237,7 +237,7 @@ public sealed class ArtBook
         }
     }
 
-    void ReadPut(Place where, string text, ArtScene scene)
+    private void ReadPut(Place where, string text, ArtScene scene)
     {
         var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
         var hasShadow = words.Remove("shadow");
@@ -253,7 +253,7 @@ public sealed class ArtBook
         scene.Add(new ArtScene.Put(where, words[1], new Vector2(numbers[0], numbers[1]), numbers[2], isFlipped, alpha, hasShadow));
     }
 
-    void AddSprite(ArtSprite sprite)
+    private void AddSprite(ArtSprite sprite)
     {
         var key = (LanguageOf(sprite.Label), sprite.Name);
         if (!_sprites.TryAdd(key, sprite))
@@ -263,9 +263,9 @@ public sealed class ArtBook
     }
 
     // A picture with words in it has one name in the labels of all languages. Every other name stands for one picture in all labels.
-    static AssetBundleName? LanguageOf(AssetBundleName label) => label >= AssetBundleName.Localized_ZH_CN ? label : null;
+    private static AssetBundleName? LanguageOf(AssetBundleName label) => label >= AssetBundleName.Localized_ZH_CN ? label : null;
 
-    void CheckUses()
+    private void CheckUses()
     {
         foreach (var (name, slice) in _slices)
         {
@@ -290,7 +290,7 @@ public sealed class ArtBook
         }
     }
 
-    (string Name, string Content)? SplitName(Place where, string text)
+    private (string Name, string Content)? SplitName(Place where, string text)
     {
         var colon = text.IndexOf(':');
         if (colon < 1)
@@ -301,7 +301,7 @@ public sealed class ArtBook
         return (text[..colon].Trim(), text[(colon + 1)..].Trim());
     }
 
-    float ReadSize(Place where, string text)
+    private float ReadSize(Place where, string text)
     {
         if (Numbers.TryRead(text, out var size) && size > 0)
         {

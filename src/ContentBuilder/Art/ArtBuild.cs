@@ -8,10 +8,10 @@ namespace ContentBuilder;
 /// <summary>Draws what changed in the art book and puts all pictures into the packs of their labels.</summary>
 public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problems problems)
 {
-    readonly PictureRenderer _renderer = new(book, signs);
+    private readonly PictureRenderer _renderer = new(book, signs);
 
     // Two names for one drawing share its place on the page.
-    readonly ConcurrentDictionary<string, Lazy<Picture>> _drawings = new();
+    private readonly ConcurrentDictionary<string, Lazy<Picture>> _drawings = new();
 
     public void Build(Func<AssetBundleName, PackWriter> packOf)
     {
@@ -23,7 +23,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         }
     }
 
-    AtlasBuilder.Item Draw(ArtSprite sprite)
+    private AtlasBuilder.Item Draw(ArtSprite sprite)
     {
         var slice = book.FindSlice(sprite.Name);
         var size = slice is null ? sprite.Size : 128 * slice.Scale;
@@ -37,7 +37,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         return new AtlasBuilder.Item(sprite.Name, sprite.Atlas, picture, new Vector2(size), drawn, pivot, border, sprite.MirrorOf);
     }
 
-    Picture Render(ArtSprite sprite, int side, bool sliced)
+    private Picture Render(ArtSprite sprite, int side, bool sliced)
     {
         using var bitmap = _renderer.Draw(sprite, side);
         if (!sliced)
@@ -51,7 +51,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
     }
 
     // The size of a picture is its 128 box; outlines may reach beyond it.
-    static Rect PlaceInBox(Picture picture)
+    private static Rect PlaceInBox(Picture picture)
     {
         var unit = HouseStyle.DrawnSide / picture.FullWidth;
         var left = (picture.Left * unit - HouseStyle.Margin) / 128;
@@ -59,7 +59,7 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         return new Rect(left, bottom, picture.Width * unit / 128, picture.Height * unit / 128);
     }
 
-    AtlasBuilder.Item Draw(ArtScene scene)
+    private AtlasBuilder.Item Draw(ArtScene scene)
     {
         var recipe = string.Join('\n', scene.Steps.Select(step => step is ArtScene.Put put
             ? $"{put.At} {put.Size} {put.Flipped} {put.Alpha} {put.HasShadow} {DescribeLayers(book.FindSprite(scene.Label, put.Sprite)!)}"
@@ -72,6 +72,6 @@ public sealed class ArtBuild(ArtBook book, Signs signs, WorkCache cache, Problem
         return new AtlasBuilder.Item(scene.Name, "", picture, scene.Size, new Rect(0, 0, 1, 1), new Vector2(0.5f), Vector4.Zero, "");
     }
 
-    string DescribeLayers(ArtSprite sprite) =>
+    private string DescribeLayers(ArtSprite sprite) =>
         $"{signs.Version} {string.Join('|', sprite.Layers.Select(layer => $"{layer.Outline} {layer.Lit} {layer.Svg}"))}";
 }

@@ -16,7 +16,7 @@ public sealed class ArtScene(Place where, AssetBundleName label, string name, Ve
     /// <summary>A picture with the middle and the side of its 128 box.</summary>
     public sealed record Put(Place Where, string Sprite, Vector2 At, float Size, bool Flipped, float Alpha, bool HasShadow) : Step;
 
-    readonly List<Step> _steps = [];
+    private readonly List<Step> _steps = [];
 
     public Place Where { get; } = where;
 

@@ -6,7 +6,7 @@ namespace ContentBuilder;
 public sealed class AtlasBuilder(string label, PackWriter pack)
 {
     /// <summary>What is wider or higher stands alone and can be freed alone.</summary>
-    const int Largest = 768;
+    private const int Largest = 768;
 
     /// <summary>A picture with what the game has to know of it, in the measures of <see cref="Sprite"/>.</summary>
     /// <param name="Atlas">The smaller atlas it also belongs to, whose pictures share a page; usually empty.</param>
@@ -14,9 +14,9 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
     public readonly record struct Item(
         string Name, string Atlas, Picture Picture, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border, string MirrorOf);
 
-    readonly List<byte[]> _pages = [];
-    readonly Dictionary<string, (int Texture, Vector4 Uv)> _places = [];
-    Shelves _shelves;
+    private readonly List<byte[]> _pages = [];
+    private readonly Dictionary<string, (int Texture, Vector4 Uv)> _places = [];
+    private Shelves _shelves;
 
     public void Build(IEnumerable<Item> items)
     {
@@ -62,7 +62,7 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
         }
     }
 
-    void KeepTogether(IEnumerable<Item> atlas)
+    private void KeepTogether(IEnumerable<Item> atlas)
     {
         _shelves.StartRow();
         var trial = _shelves;
@@ -76,13 +76,13 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
         }
     }
 
-    void AddSprite(Item item, int texture, Vector4 uv)
+    private void AddSprite(Item item, int texture, Vector4 uv)
     {
         _places[item.Name] = (texture, uv);
         pack.AddSprite(new PackDirectory.SpriteEntry(item.Name, item.Atlas, texture, uv, item.Size, item.Drawn, item.Pivot, item.Border));
     }
 
-    void Copy(Picture picture, int page, int x, int y)
+    private void Copy(Picture picture, int page, int x, int y)
     {
         while (page >= _pages.Count)
         {

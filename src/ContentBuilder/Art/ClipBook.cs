@@ -12,7 +12,7 @@ public sealed class ClipBook
         public string Text { get; set; } = "";
     }
 
-    readonly Dictionary<string, Entry> _clips = [];
+    private readonly Dictionary<string, Entry> _clips = [];
 
     public ClipBook(ContentFolder content, Problems problems)
     {
@@ -27,7 +27,7 @@ public sealed class ClipBook
 
     public Entry? Find(string name) => _clips.GetValueOrDefault(name);
 
-    void Split(ContentFolder content, string file, Problems problems)
+    private void Split(ContentFolder content, string file, Problems problems)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Battle);
         var text = new StringBuilder();

@@ -10,15 +10,15 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problems problems)
 {
-    const int Columns = 8;
-    const int CellWidth = 180;
-    const int CellHeight = 248;
-    const StringComparison Letters = StringComparison.OrdinalIgnoreCase;
-    const int Scenes = 3;
-    const int SceneWidth = Columns * CellWidth / Scenes;
+    private const int Columns = 8;
+    private const int CellWidth = 180;
+    private const int CellHeight = 248;
+    private const StringComparison Letters = StringComparison.OrdinalIgnoreCase;
+    private const int Scenes = 3;
+    private const int SceneWidth = Columns * CellWidth / Scenes;
 
-    static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>A family is a part of names, or a folder or file of content/art. Gives the names; none when nothing belongs to it.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
@@ -69,18 +69,18 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
         bool IsInFamily(Place where, string name) => where.File.Contains(family, Letters) || name.Contains(family, Letters);
     }
 
-    static bool ReachesEdge(SKBitmap drawing)
+    private static bool ReachesEdge(SKBitmap drawing)
     {
         var picture = Picture.Cut(drawing);
         return picture.Left == 0 || picture.Top == 0
             || picture.Left + picture.Width == picture.FullWidth || picture.Top + picture.Height == picture.FullHeight;
     }
 
-    static Vector2 ShownSize(ArtScene scene) => scene.Size * Math.Min(1, (SceneWidth - 8) / scene.Size.X);
+    private static Vector2 ShownSize(ArtScene scene) => scene.Size * Math.Min(1, (SceneWidth - 8) / scene.Size.X);
 
-    static int HeightOf(ArtScene[] row) => 28 + (int)row.Max(scene => ShownSize(scene).Y);
+    private static int HeightOf(ArtScene[] row) => 28 + (int)row.Max(scene => ShownSize(scene).Y);
 
-    static void DrawScene(SKCanvas canvas, SheetText text, ArtScene scene, SKBitmap painting, int left, int top)
+    private static void DrawScene(SKCanvas canvas, SheetText text, ArtScene scene, SKBitmap painting, int left, int top)
     {
         text.Write(canvas, scene.Name, left + SceneWidth / 2f, top + 18, SceneWidth - 8);
         using var image = SKImage.FromBitmap(painting);
@@ -88,7 +88,7 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
         canvas.DrawImage(image, SKRect.Create(left + (SceneWidth - size.X) / 2, top + 24, size.X, size.Y), Smooth);
     }
 
-    static void DrawCell(SKCanvas canvas, SheetText text, string name, SKBitmap drawing, int column, int row)
+    private static void DrawCell(SKCanvas canvas, SheetText text, string name, SKBitmap drawing, int column, int row)
     {
         canvas.Save();
         canvas.Translate(column * CellWidth, row * CellHeight);

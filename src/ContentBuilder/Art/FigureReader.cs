@@ -18,22 +18,22 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class FigureReader(RecipeReader recipes, Problems problems, Action<ArtSprite> addSprite)
 {
-    const float UsualSize = 128;
-    const float UsualOutline = 3.2f;
+    private const float UsualSize = 128;
+    private const float UsualOutline = 3.2f;
 
     /// <summary>Only battles move the layers, whoever else shows the whole pictures.</summary>
-    const AssetBundleName PieceLabel = AssetBundleName.Battle;
+    private const AssetBundleName PieceLabel = AssetBundleName.Battle;
 
-    readonly List<ArtFigure> _figures = [];
+    private readonly List<ArtFigure> _figures = [];
 
     // What the lines being read belong to.
-    AssetBundleName _label;
-    ArtFigure? _figure;
-    float _outline;
-    int _side;
-    float _sharpness;
-    float _thinness;
-    readonly List<ArtLayer> _whole = [];
+    private AssetBundleName _label;
+    private ArtFigure? _figure;
+    private float _outline;
+    private int _side;
+    private float _sharpness;
+    private float _thinness;
+    private readonly List<ArtLayer> _whole = [];
 
     public IReadOnlyCollection<ArtFigure> Figures => _figures;
 
@@ -69,7 +69,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         EndFigure();
     }
 
-    void Begin(Place where, string name, string[] options)
+    private void Begin(Place where, string name, string[] options)
     {
         var settings = ReadOptions(where, options, "size", "ol", "numbers");
         _outline = settings.Number("ol", UsualOutline);
@@ -84,7 +84,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         _side = -1;
     }
 
-    void AddLayer(Place where, string[] words, string recipe)
+    private void AddLayer(Place where, string[] words, string recipe)
     {
         var pivot = ArtRig.Feet;
         if (words.Length == 2 && Numbers.TryReadAll(words[1].Split(','), out var numbers) && numbers.Length == 2)
@@ -111,7 +111,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         _whole.AddRange(layers);
     }
 
-    ArtFigure.View?[] ViewsOf(string path)
+    private ArtFigure.View?[] ViewsOf(string path)
     {
         var known = _figure!.Layers.Find(layer => layer.Path == path);
         if (known.Views is null)
@@ -123,7 +123,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
     }
 
     // The layers of one side together are a picture of their own, as are their mirror images.
-    void EndSide()
+    private void EndSide()
     {
         if (_whole.Count == 0)
         {
@@ -147,7 +147,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         }
     }
 
-    void EndFigure()
+    private void EndFigure()
     {
         EndSide();
         foreach (var (path, _) in _figure?.Layers ?? [])
@@ -160,7 +160,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         _figure = null;
     }
 
-    Options ReadOptions(Place where, string[] words, params string[] known)
+    private Options ReadOptions(Place where, string[] words, params string[] known)
     {
         var found = new Dictionary<string, string>();
         foreach (var word in words)
@@ -176,7 +176,7 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         return new Options(where, found, problems);
     }
 
-    readonly record struct Options(Place Where, Dictionary<string, string> Found, Problems Problems)
+    private readonly record struct Options(Place Where, Dictionary<string, string> Found, Problems Problems)
     {
         public string Text(string name, string otherwise) => Found.GetValueOrDefault(name, otherwise);
 

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>What every picture gets: the outline, a rim of light on top, a warm light above and a violet shade below.</summary>
-static class HouseStyle
+internal static class HouseStyle
 {
     /// <summary>The drawing is this many units wide and high: the 128 box with room for outlines around it.</summary>
     public const float DrawnSide = 144;
 
     public const float Margin = (DrawnSide - 128) / 2;
 
-    static readonly SKColor[] Light = [new(255, 244, 200, 50), new(255, 255, 255, 0), new(60, 10, 80, 46)];
+    private static readonly SKColor[] Light = [new(255, 244, 200, 50), new(255, 255, 255, 0), new(60, 10, 80, 46)];
 
     /// <summary>Draws one layer over what the canvas holds already.</summary>
     public static void DrawLayer(SKCanvas canvas, int side, ArtLayer layer, Action<SKCanvas> drawShapes)
@@ -45,7 +45,7 @@ static class HouseStyle
         return bitmap;
     }
 
-    static void DrawLight(SKCanvas canvas, int side)
+    private static void DrawLight(SKCanvas canvas, int side)
     {
         var (top, bottom) = (new SKPoint(0, side * 0.1f), new SKPoint(0, side * 0.95f));
         using var shader = SKShader.CreateLinearGradient(top, bottom, Light, [0, 0.45f, 1], SKShaderTileMode.Clamp);
@@ -54,7 +54,7 @@ static class HouseStyle
     }
 
     // The shape in white, less the same shape moved down.
-    static void DrawRim(SKCanvas canvas, SKImage image, float height)
+    private static void DrawRim(SKCanvas canvas, SKImage image, float height)
     {
         using var onShape = new SKPaint { BlendMode = SKBlendMode.SrcATop };
         using var whiten = SKColorFilter.CreateBlendMode(new SKColor(255, 255, 255, 120), SKBlendMode.SrcIn);

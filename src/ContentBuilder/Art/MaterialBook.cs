@@ -7,7 +7,7 @@ public sealed class MaterialBook
 {
     public sealed record Entry(Place Where, AssetBundleName Label, string Name, string Text);
 
-    readonly Dictionary<string, Entry> _materials = [];
+    private readonly Dictionary<string, Entry> _materials = [];
 
     public MaterialBook(ContentFolder content, Problems problems)
     {

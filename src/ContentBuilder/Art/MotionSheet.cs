@@ -8,12 +8,12 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer renderer)
 {
-    const int Moments = 10;
-    const int CellWidth = 176;
-    const int CellHeight = 184;
+    private const int Moments = 10;
+    private const int CellWidth = 176;
+    private const int CellHeight = 184;
 
-    static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>Shows a family of figures in the clips that are named after them. Gives a line for each row; none when there is nothing.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
@@ -51,16 +51,16 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
     }
 
     // "stove.rest" moves "stove1" to "stove3", but "hamster.rest" no "hamsterball", which has clips of its own.
-    IEnumerable<Clip> FindClips(ArtRig rig) => clips.Clips
+    private IEnumerable<Clip> FindClips(ArtRig rig) => clips.Clips
         .Where(x => rig.Name.StartsWith(FamilyOf(x.Name), StringComparison.Ordinal))
         .GroupBy(x => FamilyOf(x.Name))
         .MaxBy(x => x.Key.Length)?
         .Select(x => Clip.ReadAll(x.Text, (_, _) => { })[0]) ?? [];
 
-    static string FamilyOf(string clip) => clip.Split('.')[0];
+    private static string FamilyOf(string clip) => clip.Split('.')[0];
 
     // Around its origin.
-    void DrawFigure(SKCanvas canvas, ArtRig rig, Clip clip, float time, Dictionary<string, SKImage> drawings)
+    private void DrawFigure(SKCanvas canvas, ArtRig rig, Clip clip, float time, Dictionary<string, SKImage> drawings)
     {
         var alpha = Move(canvas, Vector2.Zero, clip, ClipLayer.Whole, time);
         foreach (var layer in rig.Layers)
@@ -81,7 +81,7 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
     }
 
     // Clips count upwards and against the clock, pictures the other way round.
-    static float Move(SKCanvas canvas, Vector2 rest, Clip clip, string name, float time)
+    private static float Move(SKCanvas canvas, Vector2 rest, Clip clip, string name, float time)
     {
         canvas.Translate(rest.X, rest.Y);
         foreach (var layer in clip.Layers)
@@ -97,7 +97,7 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
         return 1;
     }
 
-    static string Describe(Clip clip)
+    private static string Describe(Clip clip)
     {
         var events = string.Concat(clip.Events.ToArray().Select(x => $", {x.Name} at {x.At * clip.Seconds:f2} s"));
         return $"{clip.Name} {clip.Seconds:f2} s{events}";

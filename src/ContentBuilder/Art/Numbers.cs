@@ -3,7 +3,7 @@ using System.Globalization;
 namespace ContentBuilder;
 
 /// <summary>Numbers as content files write them.</summary>
-static class Numbers
+internal static class Numbers
 {
     public static bool TryRead(ReadOnlySpan<char> text, out float number) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);

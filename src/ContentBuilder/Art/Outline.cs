@@ -6,9 +6,9 @@ namespace ContentBuilder;
 /// The dark line round everything that is drawn: every pixel within its width of the shape. Distances are exact and count partly
 /// covered edge pixels by their share, which keeps the line round and even.
 /// </summary>
-static class Outline
+internal static class Outline
 {
-    static readonly SKColor Ink = new(0x2a, 0x19, 0x24);
+    private static readonly SKColor Ink = new(0x2a, 0x19, 0x24);
 
     public static void Draw(SKBitmap shape, SKBitmap target, float width)
     {
@@ -50,7 +50,7 @@ static class Outline
     /// <summary>
     /// For each pixel the rows to the nearest pixel of the shape in its column, and what that one lacks of being fully covered.
     /// </summary>
-    static (float[] Steps, float[] Shortfalls) MeasureColumns(SKBitmap shape)
+    private static (float[] Steps, float[] Shortfalls) MeasureColumns(SKBitmap shape)
     {
         var columns = shape.Width;
         var rows = shape.Height;

@@ -7,13 +7,13 @@ namespace ContentBuilder;
 public sealed class PictureRenderer(ArtBook book, Signs signs)
 {
     /// <summary>Pixels for one interface unit: sharp in a window half as large again as the design.</summary>
-    const float Density = 1.5f;
+    private const float Density = 1.5f;
 
     /// <summary>Pixels on the longer side of a scene: more than a window shows would only take memory.</summary>
-    const float LargestScene = 2560;
+    private const float LargestScene = 2560;
 
-    static readonly SKColor Shadow = new(0x20, 0x38, 0x18, 0x40);
-    static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKColor Shadow = new(0x20, 0x38, 0x18, 0x40);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>Side in pixels of the drawing, margins included, when its 128 box is shown with the given side.</summary>
     public static int PixelsFor(float size) => (int)MathF.Ceiling(size * HouseStyle.DrawnSide / 128 * Density);
@@ -57,7 +57,7 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
         return bitmap;
     }
 
-    void Place(SKCanvas canvas, ArtScene.Put put, ArtSprite sprite)
+    private void Place(SKCanvas canvas, ArtScene.Put put, ArtSprite sprite)
     {
         using var bitmap = Draw(sprite, PixelsFor(put.Size));
         using var image = SKImage.FromBitmap(bitmap);
@@ -75,7 +75,7 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
         canvas.Restore();
     }
 
-    void DrawSvg(SKCanvas canvas, Place where, string shapes, string viewBox)
+    private void DrawSvg(SKCanvas canvas, Place where, string shapes, string viewBox)
     {
         using var svg = new SKSvg();
         var size = viewBox.Split(' ');

@@ -9,12 +9,12 @@ namespace ContentBuilder;
 /// </summary>
 public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> parts, Signs signs, Problems problems)
 {
-    const float UsualOutline = 3.2f;
+    private const float UsualOutline = 3.2f;
 
     public List<ArtLayer> Read(Place where, string recipe, float usualOutline = UsualOutline) =>
         [.. recipe.Split('|').Select(layer => ReadLayer(where, layer.Trim(), usualOutline))];
 
-    ArtLayer ReadLayer(Place where, string text, float outline)
+    private ArtLayer ReadLayer(Place where, string text, float outline)
     {
         var lit = true;
         var svg = new StringBuilder();
@@ -56,7 +56,7 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
         return new ArtLayer(svg.ToString(), outline, lit);
     }
 
-    string WritePart(Place where, Match use, int number)
+    private string WritePart(Place where, Match use, int number)
     {
         var name = use.Groups["name"].Value;
         string body;
@@ -80,7 +80,7 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
         return use.Groups["at"].Success ? Place(where, use.Groups["at"].Value, body) : body;
     }
 
-    string FillIn(Place where, string name, ArtPart part, string with, int number)
+    private string FillIn(Place where, string name, ArtPart part, string with, int number)
     {
         var values = new Dictionary<string, string>(part.Defaults);
         foreach (var setting in with.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
@@ -118,7 +118,7 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
         return Identifier().Replace(filled, found => $"{found.Groups[1].Value}{found.Groups[2].Value}-{number}");
     }
 
-    string Place(Place where, string text, string body)
+    private string Place(Place where, string text, string body)
     {
         var written = text.Split(',');
         if (written.Length is < 2 or > 4 || !Numbers.TryReadAll(written, out var numbers))

@@ -3,10 +3,10 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>Lighter tones turn towards yellow, darker ones towards violet: one rule for every picture.</summary>
-static class Shades
+internal static class Shades
 {
-    const float Yellow = 55;
-    const float Violet = 265;
+    private const float Yellow = 55;
+    private const float Violet = 265;
 
     /// <summary>Steps above zero are lighter, below zero darker.</summary>
     public static string Of(SKColor colour, int steps)
@@ -29,7 +29,7 @@ static class Shades
         return $"#{shade.Red:x2}{shade.Green:x2}{shade.Blue:x2}";
     }
 
-    static float Turn(float hue, float towards, float degrees)
+    private static float Turn(float hue, float towards, float degrees)
     {
         var way = (towards - hue + 540) % 360 - 180;
         return (hue + Math.Clamp(way, -degrees, degrees) + 360) % 360;

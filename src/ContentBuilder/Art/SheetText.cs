@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace ContentBuilder;
 
 /// <summary>Names on contact sheets, in the game's own font.</summary>
-sealed class SheetText : IDisposable
+internal sealed class SheetText : IDisposable
 {
-    readonly SKTypeface _face = FindFace();
-    readonly SKFont _font;
-    readonly SKPaint _ink = new() { Color = new SKColor(0x2a, 0x19, 0x24), IsAntialias = true };
-    readonly SKPaint _red = new() { Color = new SKColor(0xb8, 0x1c, 0x1c), IsAntialias = true };
+    private readonly SKTypeface _face = FindFace();
+    private readonly SKFont _font;
+    private readonly SKPaint _ink = new() { Color = new SKColor(0x2a, 0x19, 0x24), IsAntialias = true };
+    private readonly SKPaint _red = new() { Color = new SKColor(0xb8, 0x1c, 0x1c), IsAntialias = true };
 
     public SheetText()
     {
@@ -32,6 +32,6 @@ sealed class SheetText : IDisposable
     }
 
     // Sheets are also drawn where nobody has fetched the fonts yet.
-    static SKTypeface FindFace() =>
+    private static SKTypeface FindFace() =>
         SKTypeface.FromFile(Path.Combine(FontSet.CacheFolder, "NotoSansSC_500Medium.ttf")) ?? SKTypeface.Default;
 }

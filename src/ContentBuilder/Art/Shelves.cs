@@ -1,7 +1,7 @@
 namespace ContentBuilder;
 
 /// <summary>Finds places on pages, row by row. A copy can try out whether things fit.</summary>
-struct Shelves
+internal struct Shelves
 {
     /// <summary>
     /// Pages are also drawn from copies of a quarter of their size: places begin on whole pixels of those, and between two
@@ -9,9 +9,9 @@ struct Shelves
     /// </summary>
     public const int Gap = 4;
 
-    int _x;
-    int _y;
-    int _rowHeight;
+    private int _x;
+    private int _y;
+    private int _rowHeight;
 
     public int Page { get; private set; }
 
@@ -46,5 +46,5 @@ struct Shelves
         _rowHeight = 0;
     }
 
-    static int NextPlace(int end) => (end + Gap + Gap - 1) / Gap * Gap;
+    private static int NextPlace(int end) => (end + Gap + Gap - 1) / Gap * Gap;
 }

@@ -9,8 +9,8 @@ namespace ContentBuilder;
 /// </summary>
 public sealed partial class Signs(string folder)
 {
-    readonly Lazy<JsonDocument> _icons = new(() => JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "icons.json"))));
-    readonly Lazy<HashSet<string>> _names = new(() => ReadNames(folder));
+    private readonly Lazy<JsonDocument> _icons = new(() => JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, "icons.json"))));
+    private readonly Lazy<HashSet<string>> _names = new(() => ReadNames(folder));
 
     /// <summary>Where tools/signs puts the set; null before it was run.</summary>
     public static string? FindFolder()
@@ -39,7 +39,7 @@ public sealed partial class Signs(string folder)
     });
 
     // A list beside the large file saves reading that at every start.
-    static HashSet<string> ReadNames(string folder)
+    private static HashSet<string> ReadNames(string folder)
     {
         var list = Path.Combine(folder, "names.txt");
         if (!File.Exists(list))

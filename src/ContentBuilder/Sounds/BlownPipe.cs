@@ -1,13 +1,13 @@
 namespace ContentBuilder;
 
 /// <summary>A steady tone made of its harmonics: duller while it is soft, never quite still, with some air in it.</summary>
-static class BlownPipe
+internal static class BlownPipe
 {
-    const int Rate = AudioClip.Rate;
-    const int CycleLength = 1024;
+    private const int Rate = AudioClip.Rate;
+    private const int CycleLength = 1024;
 
     /// <summary>Pitch and strength are looked up anew after so many samples.</summary>
-    const int Stretch = 16;
+    private const int Stretch = 16;
 
     public static void Fill(Tone tone, float[] samples, Random random)
     {
@@ -45,7 +45,7 @@ static class BlownPipe
     }
 
     /// <param name="keep">How much each harmonic keeps of its volume beside the one below it.</param>
-    static float[] Cycle(Tone tone, float highest, float keep)
+    private static float[] Cycle(Tone tone, float highest, float keep)
     {
         var cycle = new float[CycleLength + 1];
         var energy = 0f;

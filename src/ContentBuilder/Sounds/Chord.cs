@@ -3,7 +3,7 @@ namespace ContentBuilder;
 /// <summary>A chord by its usual sign: "C", "F#m7", "Bb/D". Its notes count in semitones from C.</summary>
 public sealed record Chord(string Sign, int Bass, IReadOnlyList<int> Notes)
 {
-    static readonly Dictionary<string, int[]> Kinds = new()
+    private static readonly Dictionary<string, int[]> Kinds = new()
     {
         [""] = [0, 4, 7],
         ["m"] = [0, 3, 7],

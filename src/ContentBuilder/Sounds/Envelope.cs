@@ -1,10 +1,10 @@
 namespace ContentBuilder;
 
 /// <summary>How a tone comes and goes, from 0 to 1.</summary>
-static class Envelope
+internal static class Envelope
 {
     // A finger on a string, a felt on a bar.
-    const float Damping = 0.05f;
+    private const float Damping = 0.05f;
 
     public static float At(Tone tone, float time)
     {

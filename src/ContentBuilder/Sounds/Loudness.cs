@@ -1,13 +1,13 @@
 namespace ContentBuilder;
 
 /// <summary>Measures how loud people hear a sound, by the weighting of ITU-R BS.1770, and brings it to a wanted level.</summary>
-static class Loudness
+internal static class Loudness
 {
     /// <summary>The ear sums up about this long.</summary>
-    const int Block = AudioClip.Rate / 5;
+    private const int Block = AudioClip.Rate / 5;
 
     /// <summary>The highest sample; a little room is left for what the device makes of it.</summary>
-    const float Peak = 0.89f;
+    private const float Peak = 0.89f;
 
     /// <summary>Decibels of the loudest moment, or of the whole without its quiet parts. Silence is minus infinity.</summary>
     public static float Measure(Recording sound, bool whole)
@@ -48,7 +48,7 @@ static class Loudness
         return Filter(high, 1, -2, 1, -1.99004745, 0.99007225);
     }
 
-    static float[] Filter(float[] samples, double b0, double b1, double b2, double a1, double a2)
+    private static float[] Filter(float[] samples, double b0, double b1, double b2, double a1, double a2)
     {
         var result = new float[samples.Length];
         var (x1, x2, y1, y2) = (0.0, 0.0, 0.0, 0.0);

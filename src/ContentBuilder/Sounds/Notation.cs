@@ -4,9 +4,9 @@ namespace ContentBuilder;
 /// What players read: "c4+e4" notes, "x" a stroke, "-" hold, "." silence; "1" to "9" the chord's notes from below, "*" four of them,
 /// "R T Q S O" its root, third, fifth, seventh and upper root. "!" is loud and "?" soft; signs between commas share an eighth.
 /// </summary>
-static class Notation
+internal static class Notation
 {
-    const string Degrees = "RTQSO";
+    private const string Degrees = "RTQSO";
 
     public static bool IsSign(string text) => text.Split(',').All(x => x is "." or "-" || Strokes(x).All(IsNote));
 
@@ -25,7 +25,7 @@ static class Notation
             : note == "x" ? [null]
             : [IsChordNote(note) ? PitchOf(note[0], chord!, lowest) : Pitch.Read(note)]);
 
-    static int PitchOf(char degree, Chord chord, int lowest) => degree switch
+    private static int PitchOf(char degree, Chord chord, int lowest) => degree switch
     {
         'R' => Pitch.AtOrAbove(lowest, chord.Bass),
         'O' => Pitch.AtOrAbove(lowest, chord.Bass) + 12,
@@ -35,9 +35,9 @@ static class Notation
         _ => chord.Voice(degree - '0', lowest),
     };
 
-    static string[] Strokes(string text) => text.TrimEnd('!', '?').Split('+');
+    private static string[] Strokes(string text) => text.TrimEnd('!', '?').Split('+');
 
-    static bool IsNote(string text) => text is "x" or "*" || IsChordNote(text) || Pitch.Read(text) is not null;
+    private static bool IsNote(string text) => text is "x" or "*" || IsChordNote(text) || Pitch.Read(text) is not null;
 
-    static bool IsChordNote(string text) => text.Length == 1 && (text[0] is >= '1' and <= '9' || Degrees.Contains(text[0]));
+    private static bool IsChordNote(string text) => text.Length == 1 && (text[0] is >= '1' and <= '9' || Degrees.Contains(text[0]));
 }

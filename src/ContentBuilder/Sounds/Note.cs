@@ -7,4 +7,4 @@ namespace ContentBuilder;
 /// <param name="Force">1 is as hard as on the first beat of a bar.</param>
 /// <param name="Eighth">Its place in the part.</param>
 /// <param name="Eighths">Its length.</param>
-sealed record Note(string Player, SongPart Part, float Eighth, float Eighths, int? Pitch, float Start, float Length, float Force);
+internal sealed record Note(string Player, SongPart Part, float Eighth, float Eighths, int? Pitch, float Start, float Length, float Force);

@@ -3,8 +3,8 @@ namespace ContentBuilder;
 /// <summary>The instruments that sounds and songs share, and the reader of all lines that describe a tone.</summary>
 public sealed class Orchestra
 {
-    readonly Problems _problems;
-    readonly Dictionary<string, Instrument> _instruments = [];
+    private readonly Problems _problems;
+    private readonly Dictionary<string, Instrument> _instruments = [];
 
     public Orchestra(ContentFolder content, Problems problems)
     {
@@ -42,7 +42,7 @@ public sealed class Orchestra
     }
 
     // A drum is tuned as a whole. Where notes give the pitch, the other layers are the sound of hands and hammers and keep theirs.
-    static IReadOnlyList<float>? Tune(Instrument instrument, Tone layer, Tone changed)
+    private static IReadOnlyList<float>? Tune(Instrument instrument, Tone layer, Tone changed)
     {
         var leading = instrument.Tones.FirstOrDefault(tone => tone.Wave != Wave.Noise);
         return changed.Frequency == layer.Frequency || layer.Frequency is null || leading is null ? changed.Frequency
@@ -52,7 +52,7 @@ public sealed class Orchestra
     }
 
     // instrument NAME        and then its tones, a line each
-    void Read(string file, ContentFolder content)
+    private void Read(string file, ContentFolder content)
     {
         var name = "";
         foreach (var (where, text) in content.ReadLines(file))
@@ -78,7 +78,7 @@ public sealed class Orchestra
         }
     }
 
-    Tone? Change(Place where, Tone tone, ReadOnlySpan<string> words, bool isInstrument)
+    private Tone? Change(Place where, Tone tone, ReadOnlySpan<string> words, bool isInstrument)
     {
         foreach (var word in words)
         {

@@ -1,9 +1,9 @@
 namespace ContentBuilder;
 
 /// <summary>Pitches in semitones; 60 is the c4 in the middle of a piano.</summary>
-static class Pitch
+internal static class Pitch
 {
-    const string Scale = "c d ef g a b";
+    private const string Scale = "c d ef g a b";
 
     public static float Frequency(int pitch) => 440 * MathF.Pow(2, (pitch - 69) / 12f);
 

@@ -1,11 +1,11 @@
 namespace ContentBuilder;
 
 /// <summary>The frequency of a tone over time: its glide, its steps, its bend and its vibrato.</summary>
-readonly struct PitchCourse(Tone tone)
+internal readonly struct PitchCourse(Tone tone)
 {
-    static readonly float[] Ordinary = [440];
+    private static readonly float[] Ordinary = [440];
 
-    readonly IReadOnlyList<float> _points = tone.Frequency ?? Ordinary;
+    private readonly IReadOnlyList<float> _points = tone.Frequency ?? Ordinary;
 
     public bool IsSteady => _points.Count == 1 && tone is { Steps.Count: 1, VibratoDepth: 0, Bend: 0 };
 

@@ -1,7 +1,7 @@
 namespace ContentBuilder;
 
 /// <summary>Somebody in the band of a song.</summary>
-sealed record Player(IReadOnlyList<Tone> Tones)
+internal sealed record Player(IReadOnlyList<Tone> Tones)
 {
     /// <summary>Chords are laid from this pitch upwards.</summary>
     public int Lowest { get; init; } = 60;

@@ -1,9 +1,9 @@
 namespace ContentBuilder;
 
 /// <summary>A wave that runs round a loop as long as the string and loses a little of its sharpness each time.</summary>
-static class PluckedString
+internal static class PluckedString
 {
-    const int Rate = AudioClip.Rate;
+    private const int Rate = AudioClip.Rate;
 
     public static void Fill(Tone tone, float[] samples, Random random)
     {
@@ -29,7 +29,7 @@ static class PluckedString
     }
 
     // Where a string is plucked decides which of its overtones it has; a soft finger wakes few of them.
-    static float[] Displace(Tone tone, int length, Random random)
+    private static float[] Displace(Tone tone, int length, Random random)
     {
         var line = new float[length];
         var fall = 1.1f + 0.9f * (1 - Math.Clamp(tone.Force, 0, 1.2f));

@@ -3,7 +3,7 @@ namespace ContentBuilder;
 /// <summary>Samples on their way to a finished sound, one row for each channel, with what goes into the room beside it.</summary>
 public sealed class Recording(int length, int channels, bool loops)
 {
-    readonly float[][] _intoRoom = NewRows(length, channels);
+    private readonly float[][] _intoRoom = NewRows(length, channels);
 
     public float[][] Channels { get; } = NewRows(length, channels);
 
@@ -65,5 +65,5 @@ public sealed class Recording(int length, int channels, bool loops)
         return shorter;
     }
 
-    static float[][] NewRows(int length, int count) => [.. Enumerable.Range(0, count).Select(_ => new float[length])];
+    private static float[][] NewRows(int length, int count) => [.. Enumerable.Range(0, count).Select(_ => new float[length])];
 }

@@ -3,21 +3,21 @@ namespace ContentBuilder;
 /// <summary>
 /// A small wooden room: shelves and corners scatter the sound, then it runs between eight walls, changes sides and loses its high tones.
 /// </summary>
-sealed class Room
+internal sealed class Room
 {
-    const int Rate = AudioClip.Rate;
+    private const int Rate = AudioClip.Rate;
 
     /// <summary>Seconds until a thousandth is left.</summary>
     public const float Reverberation = 0.75f;
 
     // Without common factors, so that no pitch rings longer than others.
-    static readonly int[] Ways = [601, 787, 1009, 1291, 1543, 1831, 2143, 2459];
+    private static readonly int[] Ways = [601, 787, 1009, 1291, 1543, 1831, 2143, 2459];
 
-    readonly Scatter[][] _scatters = [[new(113), new(241), new(379)], [new(127), new(223), new(397)]];
-    readonly float[][] _lines = [.. Ways.Select(way => new float[way])];
-    readonly int[] _places = new int[Ways.Length];
-    readonly float[] _gains = [.. Ways.Select(way => MathF.Pow(10, -3 * way / (Reverberation * Rate)))];
-    readonly float[] _dull = new float[Ways.Length];
+    private readonly Scatter[][] _scatters = [[new(113), new(241), new(379)], [new(127), new(223), new(397)]];
+    private readonly float[][] _lines = [.. Ways.Select(way => new float[way])];
+    private readonly int[] _places = new int[Ways.Length];
+    private readonly float[] _gains = [.. Ways.Select(way => MathF.Pow(10, -3 * way / (Reverberation * Rate)))];
+    private readonly float[] _dull = new float[Ways.Length];
 
     /// <summary>A loop is played into the room once before, so that its end still sounds at its beginning.</summary>
     public void Answer(float[][] input, float[][] output, bool loops)
@@ -36,7 +36,7 @@ sealed class Room
         }
     }
 
-    void Step(float[][] input, float[][] output, int at, bool heard)
+    private void Step(float[][] input, float[][] output, int at, bool heard)
     {
         Span<float> arriving = stackalloc float[Ways.Length];
         var sum = 0f;
@@ -70,12 +70,12 @@ sealed class Room
     }
 
     /// <summary>Turns one knock into many without changing its colour.</summary>
-    sealed class Scatter(int length)
+    private sealed class Scatter(int length)
     {
-        const float Share = 0.62f;
+        private const float Share = 0.62f;
 
-        readonly float[] _line = new float[length];
-        int _place;
+        private readonly float[] _line = new float[length];
+        private int _place;
 
         public float Pass(float sample)
         {

@@ -1,14 +1,14 @@
 namespace ContentBuilder;
 
 /// <summary>Players with their parts, played in a loop by hands that are never quite exact.</summary>
-sealed class Song
+internal sealed class Song
 {
     /// <summary>Seconds that a hand is early or late at most.</summary>
-    const float Looseness = 0.006f;
+    private const float Looseness = 0.006f;
 
-    readonly Dictionary<string, Player> _players = [];
-    readonly List<SongPart> _parts = [];
-    readonly List<(SongPart Part, float BeatsPerMinute)> _plan = [];
+    private readonly Dictionary<string, Player> _players = [];
+    private readonly List<SongPart> _parts = [];
+    private readonly List<(SongPart Part, float BeatsPerMinute)> _plan = [];
 
     public required float BeatsPerMinute { get; init; }
 
@@ -31,7 +31,7 @@ sealed class Song
     /// <summary>Without a plan the parts follow each other as they are written.</summary>
     public void PlanPart(SongPart part, float beatsPerMinute) => _plan.Add((part, beatsPerMinute));
 
-    IEnumerable<(SongPart Part, float BeatsPerMinute)> Plan => _plan.Count > 0 ? _plan : _parts.Select(part => (part, BeatsPerMinute));
+    private IEnumerable<(SongPart Part, float BeatsPerMinute)> Plan => _plan.Count > 0 ? _plan : _parts.Select(part => (part, BeatsPerMinute));
 
     public float Length => Plan.Sum(x => x.Part.Length * 30 / x.BeatsPerMinute);
 
@@ -69,7 +69,7 @@ sealed class Song
         return recording;
     }
 
-    IEnumerable<Note> NotesOf(string player, SongPart part, float start, float eighth)
+    private IEnumerable<Note> NotesOf(string player, SongPart part, float start, float eighth)
     {
         var line = part.LineOf(player);
         var strokes = new List<(string Sign, float From, float To)>();
@@ -104,7 +104,7 @@ sealed class Song
         }
     }
 
-    float Swung(float eighth)
+    private float Swung(float eighth)
     {
         var pair = MathF.Floor(eighth / 2) * 2;
         var inside = eighth - pair;
@@ -112,14 +112,14 @@ sealed class Song
     }
 
     // Bars and beats are felt because hands weigh them, and a phrase of four bars rises and falls.
-    float Weight(float eighth)
+    private float Weight(float eighth)
     {
         var inBar = eighth % BarLength;
         var beat = inBar == 0 ? 1 : inBar % 2 == 0 ? 0.93f : inBar % 1 == 0 ? 0.85f : 0.78f;
         return beat * (0.92f + 0.12f * MathF.Sin(MathF.PI * (eighth / BarLength / 4 % 1)));
     }
 
-    static void Strike(Recording recording, Player player, Note[] chord, Note? last, Random hand)
+    private static void Strike(Recording recording, Player player, Note[] chord, Note? last, Random hand)
     {
         var late = Looseness * (hand.NextSingle() + hand.NextSingle() - 1);
         // Down on the beat, up beside it.
@@ -141,7 +141,7 @@ sealed class Song
         }
     }
 
-    static Tone Fit(Tone tone, Note note, Player player, Note? last)
+    private static Tone Fit(Tone tone, Note note, Player player, Note? last)
     {
         var played = tone with { Hold = tone.Hold * note.Length };
         if (tone.Frequency is not null || note.Pitch is not { } pitch)

@@ -1,11 +1,11 @@
 namespace ContentBuilder;
 
 /// <summary>Some bars of a song with their chords and what each player has to play, an eighth for each sign.</summary>
-sealed class SongPart(Place where, string name, int barLength)
+internal sealed class SongPart(Place where, string name, int barLength)
 {
-    readonly Dictionary<string, List<string>> _lines = [];
-    readonly HashSet<string> _inherited = [];
-    IReadOnlyList<IReadOnlyList<Chord>> _bars = [];
+    private readonly Dictionary<string, List<string>> _lines = [];
+    private readonly HashSet<string> _inherited = [];
+    private IReadOnlyList<IReadOnlyList<Chord>> _bars = [];
 
     public Place Where => where;
 

@@ -1,10 +1,10 @@
 namespace ContentBuilder;
 
 /// <summary>Reads one song line by line: its players, its parts with chords and notes, and the order they are played in.</summary>
-sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems problems)
+internal sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems problems)
 {
-    readonly List<string> _text = [];
-    SongPart _part = new(where, "", song.BarLength);
+    private readonly List<string> _text = [];
+    private SongPart _part = new(where, "", song.BarLength);
 
     public Song Song => song;
 
@@ -50,7 +50,7 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
     }
 
     // inst NAME INSTRUMENT-or-WAVE [low=PITCH] [strum=SECONDS] [slide=SECONDS] [settings of the tone]
-    void ReadPlayer(Place at, string[] words)
+    private void ReadPlayer(Place at, string[] words)
     {
         var player = new Player([]);
         var tone = new List<string>();
@@ -73,7 +73,7 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
     }
 
     // part NAME [like OTHER] [CHORDS]
-    void ReadPart(Place at, string[] words)
+    private void ReadPart(Place at, string[] words)
     {
         _part = new SongPart(at, words[1], song.BarLength);
         song.AddPart(_part);
@@ -104,7 +104,7 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
     }
 
     // play PART ...        a number among them is a new speed
-    void ReadPlan(Place at, string[] words)
+    private void ReadPlan(Place at, string[] words)
     {
         var beatsPerMinute = song.BeatsPerMinute;
         foreach (var word in words.Skip(1))
@@ -120,7 +120,7 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
         }
     }
 
-    SongPart? FindPart(Place at, string name)
+    private SongPart? FindPart(Place at, string name)
     {
         var part = song.Parts.FirstOrDefault(x => x.Name == name);
         if (part is null)
@@ -131,7 +131,7 @@ sealed class SongReader(Place where, Song song, Orchestra orchestra, Problems pr
     }
 
     // "x4" at the beginning repeats the line.
-    void ReadNotes(Place at, string player, string[] words)
+    private void ReadNotes(Place at, string player, string[] words)
     {
         if (song.Parts.Count == 0)
         {

@@ -5,10 +5,10 @@ namespace ContentBuilder;
 /// <summary>All sounds and songs of the content folder.</summary>
 public sealed class SoundBook
 {
-    readonly ContentFolder _content;
-    readonly Problems _problems;
-    readonly Orchestra _orchestra;
-    readonly Dictionary<string, SoundRecipe> _sounds = [];
+    private readonly ContentFolder _content;
+    private readonly Problems _problems;
+    private readonly Orchestra _orchestra;
+    private readonly Dictionary<string, SoundRecipe> _sounds = [];
 
     public SoundBook(ContentFolder content, Problems problems)
     {
@@ -30,7 +30,7 @@ public sealed class SoundBook
     public bool Has(string name) => _sounds.ContainsKey(name);
 
     // sound NAME [loop=SECONDS] [varies] [level=DECIBELS]        and then its tones, a line each
-    void ReadSounds(string file)
+    private void ReadSounds(string file)
     {
         Head? head = null;
         var layers = new List<Instrument>();
@@ -65,7 +65,7 @@ public sealed class SoundBook
         }
     }
 
-    static Recording Play(Tone[] tones, float loop)
+    private static Recording Play(Tone[] tones, float loop)
     {
         var length = loop > 0 ? loop : tones.Max(tone => tone.Start + tone.Times * tone.Interval + tone.Length) + Room.Reverberation;
         var recording = new Recording((int)(length * AudioClip.Rate), 1, loop > 0);
@@ -83,7 +83,7 @@ public sealed class SoundBook
     }
 
     // song NAME BEATS [swing=PART] [beats=IN-A-BAR] [level=DECIBELS]        and then what SongReader reads
-    void ReadSongs(string file)
+    private void ReadSongs(string file)
     {
         Head? head = null;
         SongReader? reader = null;
@@ -124,10 +124,10 @@ public sealed class SoundBook
         }
     }
 
-    sealed record Head(Place Where, string Name, float Number, HashSet<string> Marks, Dictionary<string, float> Settings);
+    private sealed record Head(Place Where, string Name, float Number, HashSet<string> Marks, Dictionary<string, float> Settings);
 
     /// <param name="fixedWords">The kind, the name and perhaps a number.</param>
-    Head? ReadHead(Place where, string[] words, int fixedWords, string form, string[] marks, string[] settings)
+    private Head? ReadHead(Place where, string[] words, int fixedWords, string form, string[] marks, string[] settings)
     {
         var head = new Head(where, words.ElementAtOrDefault(1) ?? "", 0, [], []);
         var number = 0f;
@@ -156,7 +156,7 @@ public sealed class SoundBook
         return head with { Number = number };
     }
 
-    void Add(string file, Head head, string text, Song? song, Func<Recording> make)
+    private void Add(string file, Head head, string text, Song? song, Func<Recording> make)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Audio);
         var recipe = new SoundRecipe(head.Where, label, head.Name, head.Settings.GetValueOrDefault("level"), head.Marks.Contains("varies"), text, song, make);

@@ -4,11 +4,11 @@ using Game;
 namespace ContentBuilder;
 
 /// <summary>Plays what changed in the sound book into samples, all equally loud, and puts them into the packs of their labels.</summary>
-sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
+internal sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
 {
     // Music stays behind what happens.
-    const float SoundLevel = -18;
-    const float SongLevel = -25;
+    private const float SoundLevel = -18;
+    private const float SongLevel = -25;
 
     public void Build(Func<AssetBundleName, PackWriter> packOf)
     {
@@ -43,23 +43,23 @@ sealed class SoundBuild(SoundBook book, WorkCache cache, Problems problems)
     }
 
     /// <param name="Bytes">The samples themselves, or a packed song.</param>
-    readonly record struct Ready(int SampleCount, byte[] Bytes);
+    private readonly record struct Ready(int SampleCount, byte[] Bytes);
 
-    Ready PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read, () => Make(recipe), Write);
+    private Ready PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read, () => Make(recipe), Write);
 
-    static Ready Make(SoundRecipe recipe)
+    private static Ready Make(SoundRecipe recipe)
     {
         var samples = Play(recipe);
         return new Ready(samples.Length, recipe.Song is null ? MemoryMarshal.AsBytes(samples.AsSpan()).ToArray() : SongCodec.Pack(samples));
     }
 
-    static Ready Read(Stream file)
+    private static Ready Read(Stream file)
     {
         using var reader = new BinaryReader(file);
         return new Ready(reader.ReadInt32(), reader.ReadBytes((int)file.Length - sizeof(int)));
     }
 
-    static void Write(Ready sound, Stream file)
+    private static void Write(Ready sound, Stream file)
     {
         file.Write(BitConverter.GetBytes(sound.SampleCount));
         file.Write(sound.Bytes);

@@ -1,18 +1,18 @@
 namespace ContentBuilder;
 
 /// <summary>Finds what makes a sound unpleasant or useless, however loud it is.</summary>
-static class SoundCheck
+internal static class SoundCheck
 {
     /// <summary>Hertz that small speakers begin with.</summary>
-    const float LowEnd = 180;
+    private const float LowEnd = 180;
 
     /// <summary>Hertz above which a sound only hisses.</summary>
-    const float HighEnd = 6000;
+    private const float HighEnd = 6000;
 
-    const float LeastInReach = 0.3f;
-    const float MostHiss = 0.4f;
-    const float LongestWait = 0.04f;
-    const float MostLeaning = 1.6f;
+    private const float LeastInReach = 0.3f;
+    private const float MostHiss = 0.4f;
+    private const float LongestWait = 0.04f;
+    private const float MostLeaning = 1.6f;
 
     /// <summary>Says what is wrong and what to do about it; null when all is well.</summary>
     /// <param name="missing">Decibels that the sound is softer than wanted because of its highest peak.</param>
@@ -40,7 +40,7 @@ static class SoundCheck
     }
 
     /// <summary>How much of what is heard lies below and above what speakers play and ears like.</summary>
-    static (float Low, float High) Edges(Recording sound)
+    private static (float Low, float High) Edges(Recording sound)
     {
         var (low, high, all) = (0f, 0f, 0f);
         var weighted = Loudness.Weigh(sound.Channels[0]);
@@ -60,7 +60,7 @@ static class SoundCheck
         return (low / all, high / all);
     }
 
-    static float SilenceBefore(Recording sound)
+    private static float SilenceBefore(Recording sound)
     {
         var row = sound.Channels[0];
         var audible = row.Max(MathF.Abs) / 30;

@@ -3,9 +3,9 @@ using System.Runtime.InteropServices;
 namespace ContentBuilder;
 
 /// <summary>Writes sounds one after another as a file that any player plays.</summary>
-static class SoundFile
+internal static class SoundFile
 {
-    const int HeaderLength = 44;
+    private const int HeaderLength = 44;
 
     public static void Write(IReadOnlyList<(SoundRecipe Recipe, short[] Samples)> sounds, string path)
     {

@@ -7,7 +7,7 @@ namespace ContentBuilder;
 /// <param name="Varies">It sounds a little higher or lower each time, so that it does not tire.</param>
 /// <param name="Text">Everything that decides how it sounds.</param>
 /// <param name="Song">Null for sounds. Songs are levelled by their average, sounds by their loudest moment.</param>
-sealed record SoundRecipe(
+internal sealed record SoundRecipe(
     Place Where, AssetBundleName Label, string Name, float Level, bool Varies, string Text, Song? Song, Func<Recording> Make)
 {
     public int Channels => Song is null ? 1 : 2;

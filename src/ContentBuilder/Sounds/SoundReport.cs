@@ -1,7 +1,7 @@
 namespace ContentBuilder;
 
 /// <summary>Tells about sounds what the eye does not see on the sheet: how loud they are, how a song's players are balanced and where they rub.</summary>
-static class SoundReport
+internal static class SoundReport
 {
     public static IEnumerable<string> Describe(SoundRecipe recipe, short[] samples)
     {
@@ -23,7 +23,7 @@ static class SoundReport
     }
 
     /// <summary>Notes a semitone above another player's where the ear expects rest: on the beats.</summary>
-    static IEnumerable<string> Clashes(Song song)
+    private static IEnumerable<string> Clashes(Song song)
     {
         foreach (var part in song.Notes().Where(note => note.Pitch is not null).GroupBy(note => note.Part))
         {
@@ -45,7 +45,7 @@ static class SoundReport
         }
     }
 
-    static Recording ToRecording(SoundRecipe recipe, short[] samples)
+    private static Recording ToRecording(SoundRecipe recipe, short[] samples)
     {
         var recording = new Recording(samples.Length / recipe.Channels, recipe.Channels, loops: false);
         for (var i = 0; i < samples.Length; i++)

@@ -6,12 +6,12 @@ namespace ContentBuilder;
 /// Shows sounds to the eye, one in a row: on top the samples as the game plays them, below the pitches over time from 50 to 16,000
 /// beats a second. A loop is drawn with its end first, so that a seam would show in the middle.
 /// </summary>
-static class SoundSheet
+internal static class SoundSheet
 {
-    const int Width = 1200;
-    const int WaveHeight = 60;
-    const int PitchHeight = 140;
-    const int RowHeight = WaveHeight + PitchHeight + 10;
+    private const int Width = 1200;
+    private const int WaveHeight = 60;
+    private const int PitchHeight = 140;
+    private const int RowHeight = WaveHeight + PitchHeight + 10;
 
     public static void Draw(IReadOnlyList<(SoundRecipe Recipe, short[] Samples)> sounds, string file)
     {
@@ -26,7 +26,7 @@ static class SoundSheet
         sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
     }
 
-    static void DrawRow(SKBitmap sheet, int top, float[] samples)
+    private static void DrawRow(SKBitmap sheet, int top, float[] samples)
     {
         for (var x = 0; x < Width; x++)
         {

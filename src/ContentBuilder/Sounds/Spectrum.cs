@@ -3,7 +3,7 @@ using System.Numerics;
 namespace ContentBuilder;
 
 /// <summary>How strong each pitch is around a place of a sound, by a fast Fourier transform.</summary>
-static class Spectrum
+internal static class Spectrum
 {
     public const int Window = 2048;
 

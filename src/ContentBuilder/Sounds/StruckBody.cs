@@ -1,12 +1,12 @@
 namespace ContentBuilder;
 
 /// <summary>Something that rings in several modes at once, each with its own pitch and its own time.</summary>
-static class StruckBody
+internal static class StruckBody
 {
-    const int Rate = AudioClip.Rate;
+    private const int Rate = AudioClip.Rate;
 
     /// <summary>The pitch is looked up anew after so many samples.</summary>
-    const int Stretch = 32;
+    private const int Stretch = 32;
 
     public static void Fill(Tone tone, float[] samples, Random random)
     {

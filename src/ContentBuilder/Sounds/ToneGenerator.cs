@@ -1,12 +1,12 @@
 namespace ContentBuilder;
 
 /// <summary>Computes the samples of one tone.</summary>
-static class ToneGenerator
+internal static class ToneGenerator
 {
-    const int Rate = AudioClip.Rate;
+    private const int Rate = AudioClip.Rate;
 
     /// <summary>Filters and envelope are set anew after so many samples.</summary>
-    const int Stretch = 16;
+    private const int Stretch = 16;
 
     /// <summary>The same seed gives the same noise.</summary>
     public static float[] Make(Tone tone, int seed)
@@ -36,7 +36,7 @@ static class ToneGenerator
         return samples;
     }
 
-    static void Oscillate(Tone tone, float[] samples, Random random)
+    private static void Oscillate(Tone tone, float[] samples, Random random)
     {
         var pitch = new PitchCourse(tone);
         var (phase, step) = (0.0, 0f);
@@ -60,7 +60,7 @@ static class ToneGenerator
     }
 
     // Rounds the jump of a wave over the two samples beside it; a hard jump would ring at false pitches.
-    static float Corner(float turn, float step)
+    private static float Corner(float turn, float step)
     {
         if (turn < step)
         {
@@ -76,7 +76,7 @@ static class ToneGenerator
     }
 
     // The body answers at its own pitches, whatever is played.
-    static void Resound(Tone tone, float[] samples)
+    private static void Resound(Tone tone, float[] samples)
     {
         const float Sharpness = 5;
         var dry = samples.ToArray();
@@ -96,7 +96,7 @@ static class ToneGenerator
     }
 
     // Filters, envelope and volume.
-    static void Shape(Tone tone, float[] samples)
+    private static void Shape(Tone tone, float[] samples)
     {
         var end = tone.Attack + tone.Hold + tone.Decay;
         var (first, second, low) = (0f, 0f, 0f);
@@ -137,5 +137,5 @@ static class ToneGenerator
         }
     }
 
-    static float PassOf(float frequency) => 1 - MathF.Exp(-MathF.Tau * Math.Min(frequency, 19000) / Rate);
+    private static float PassOf(float frequency) => 1 - MathF.Exp(-MathF.Tau * Math.Min(frequency, 19000) / Rate);
 }

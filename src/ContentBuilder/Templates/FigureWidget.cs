@@ -7,10 +7,10 @@ namespace ContentBuilder;
 /// Makes a widget of a creature: an object with the one picture that the game turns, and below it the "figure" of layers that takes
 /// that picture's place and carries the animator.
 /// </summary>
-static class FigureWidget
+internal static class FigureWidget
 {
     /// <summary>Below everything that stands.</summary>
-    const int GroundOrder = -1;
+    private const int GroundOrder = -1;
 
     public static XElement Make(ArtFigure figure)
     {
@@ -47,13 +47,13 @@ static class FigureWidget
         return RigWidget.WithSource(new XElement("Widget", top), figure.Where);
     }
 
-    static Vector2 PlaceOf(ArtFigure.View? view, ArtFigure.View? parent) =>
+    private static Vector2 PlaceOf(ArtFigure.View? view, ArtFigure.View? parent) =>
         ((view?.Pivot ?? ArtRig.Feet) - (parent?.Pivot ?? ArtRig.Feet)) * new Vector2(1, -1);
 
-    static XElement Object(string name, Vector2 at, params object[] content) =>
+    private static XElement Object(string name, Vector2 at, params object[] content) =>
         new("Object", new XAttribute("name", name), new XAttribute("at", Write(at)), content);
 
-    static XElement Item(string text) => new("Item", text);
+    private static XElement Item(string text) => new("Item", text);
 
-    static string Write(Vector2 place) => $"{Numbers.Write(place.X)} {Numbers.Write(place.Y)}";
+    private static string Write(Vector2 place) => $"{Numbers.Write(place.X)} {Numbers.Write(place.Y)}";
 }

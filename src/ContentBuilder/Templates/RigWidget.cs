@@ -4,7 +4,7 @@ using System.Xml.Linq;
 namespace ContentBuilder;
 
 /// <summary>Makes a widget of a rig, so that objects of the world can use the figure by its name.</summary>
-static class RigWidget
+internal static class RigWidget
 {
     public static XElement Make(ArtRig rig)
     {

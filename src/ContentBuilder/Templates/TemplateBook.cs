@@ -10,10 +10,10 @@ public sealed class TemplateBook
     /// <summary>A template as the game will read it.</summary>
     public sealed record Entry(AssetBundleName Label, string Name, string File, XElement Top);
 
-    readonly ContentFolder _content;
-    readonly Problems _problems;
-    readonly Dictionary<string, (Place Where, XElement Top)> _widgets = [];
-    readonly Dictionary<string, Entry> _templates = [];
+    private readonly ContentFolder _content;
+    private readonly Problems _problems;
+    private readonly Dictionary<string, (Place Where, XElement Top)> _widgets = [];
+    private readonly Dictionary<string, Entry> _templates = [];
 
     public TemplateBook(ContentFolder content, ArtBook art, Problems problems)
     {
@@ -45,7 +45,7 @@ public sealed class TemplateBook
 
     public bool Has(string name) => _templates.ContainsKey(name);
 
-    void ReadWidget(string file)
+    private void ReadWidget(string file)
     {
         if (Parse(file) is not { } top)
         {
@@ -61,7 +61,7 @@ public sealed class TemplateBook
         }
     }
 
-    void AddWidget(Place where, string name, XElement top)
+    private void AddWidget(Place where, string name, XElement top)
     {
         if (!_widgets.TryAdd(name, (where, top)))
         {
@@ -69,7 +69,7 @@ public sealed class TemplateBook
         }
     }
 
-    void ReadTemplate(string file, AssetBundleName usualLabel)
+    private void ReadTemplate(string file, AssetBundleName usualLabel)
     {
         if (Parse(file) is not { } top)
         {
@@ -93,7 +93,7 @@ public sealed class TemplateBook
         }
     }
 
-    XElement? Parse(string file)
+    private XElement? Parse(string file)
     {
         try
         {
@@ -106,5 +106,5 @@ public sealed class TemplateBook
         }
     }
 
-    static string NameOf(string file) => Path.GetFileNameWithoutExtension(file);
+    private static string NameOf(string file) => Path.GetFileNameWithoutExtension(file);
 }

@@ -5,7 +5,7 @@ namespace ContentBuilder;
 /// <summary>Reads every template exactly as the game does, and looks for what only shows on the screen.</summary>
 public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> textKeys, Problems problems)
 {
-    readonly World _world = new();
+    private readonly World _world = new();
 
     public void Run(TemplateBook.Entry template)
     {
@@ -27,7 +27,7 @@ public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> text
     }
 
     // Code may fill in the text of an object that it can find by a name; any other stays as it is written here.
-    void CheckFixedText(XElement text)
+    private void CheckFixedText(XElement text)
     {
         var owner = text.Parent!;
         var isFixed = owner.Attribute("name") is null && owner.Element("LocalizedText") is null;
@@ -40,7 +40,7 @@ public sealed class TemplateCheck(IAssetFinder assets, IReadOnlySet<string> text
     }
 
     // Of two neighbours with one name a path finds only the first. Repeated widgets may share the name that the widget gives.
-    void CheckNames(XElement parent)
+    private void CheckNames(XElement parent)
     {
         var known = new Dictionary<string, TemplateSource>();
         foreach (var child in parent.Elements("Object"))

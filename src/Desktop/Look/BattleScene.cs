@@ -4,9 +4,9 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>A busy moment of a battle, to see how grounds, towers, monsters and shots go together.</summary>
-static class BattleScene
+internal static class BattleScene
 {
-    static readonly (string Name, int Level, float X, float Y)[] Towers =
+    private static readonly (string Name, int Level, float X, float Y)[] Towers =
     [
         ("Sparkler Fence", 5, -5.5f, 6), ("Chilli Dragon", 1, -2, 6), ("Cherry Cannon", 5, 4, 6), ("Hedgehog Wall", 1, 6, 5),
         ("Shivery Snowman", 5, -6, 1), ("Cheer Bloom", 1, -2, 0), ("Cream Cake", 3, 0.5f, 0.5f), ("Amber Lamp", 1, 6, 1.5f),
@@ -15,14 +15,14 @@ static class BattleScene
         ("Zap Spool", 1, 2, -7), ("Zap Spool", 5, 5, -7),
     ];
 
-    static readonly (string Thing, float X, float Y)[] Obstacles =
+    private static readonly (string Thing, float X, float Y)[] Obstacles =
     [
         ("rock", -6.5f, 8.5f), ("stump", 5.5f, 8.5f), ("Lost Lunchbox", -3.5f, 8.5f), ("Nut Pot", 2.5f, 2.5f), ("rock", 0.5f, -4.5f),
         ("Star Stove", 6.5f, -8.5f), ("stump", -3.5f, -1.5f),
     ];
 
     // Health from 0 to 1; the unhurt show no bar.
-    static readonly (string Name, float X, float Y, int Side, float Health)[] Monsters =
+    private static readonly (string Name, float X, float Y, int Side, float Health)[] Monsters =
     [
         ("Mon_11", -5.5f, 14, 6, 1), ("Mon_12", -2.4f, 13.8f, 6, 1), ("Mon_13", 1.5f, 14, 6, 1), ("Mon_11", 5.5f, 14, 6, 1),
         ("Mon_21", -3.8f, 12.3f, 7, 1), ("Mon_15", -0.8f, 11.8f, 6, 1), ("Mon_14", 3.5f, 12.2f, 5, 1), ("Mon_22", 6.5f, 12, 5, 1),
@@ -32,7 +32,7 @@ static class BattleScene
         ("Mon_25", 3.4f, -9.9f, 4, 0.5f), ("Mon_11", 3.5f, -6.6f, 6, 0.3f), ("Mon_605", 5.4f, -0.3f, 6, 1),
     ];
 
-    static readonly (string Name, string State, float At, float X, float Y, float Turn)[] Shots =
+    private static readonly (string Name, string State, float At, float X, float Y, float Turn)[] Shots =
     [
         ("chilliflame", "burn", 0.5f, 0.6f, 6.9f, 0), ("cherryblast", "burst", 0.4f, 1.6f, 5.6f, 0),
         ("slashwave", "fly", 0.2f, 0.2f, -3.8f, -90), ("crescent", "fly", 0.2f, 2.4f, -4.2f, 90),
@@ -85,20 +85,20 @@ static class BattleScene
         }
     }
 
-    static SceneObject Put(Stage stage, SceneObject prototype, float x, float y)
+    private static SceneObject Put(Stage stage, SceneObject prototype, float x, float y)
     {
         var copy = SceneCopy.Make(prototype, null, active: true, stage.World);
         copy.Position = new Vector2(x, y);
         return copy;
     }
 
-    static void Turn(SceneObject creature, int side)
+    private static void Turn(SceneObject creature, int side)
     {
         var body = creature.Find("body")!;
         body.Get<SpriteRenderer>()!.Sprite = body.Get<TurningFigure>()!.Directions[side];
     }
 
-    static void AddBar(Stage stage, SceneObject creature, float health, string colour)
+    private static void AddBar(Stage stage, SceneObject creature, float health, string colour)
     {
         var height = creature.GetBelow<Figure>()!.Size;
         var width = Math.Max(44, height * 0.6f);

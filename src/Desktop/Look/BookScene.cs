@@ -4,7 +4,7 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>The look-book: every widget, the four languages, all materials and everybody who walks, together on one sheet.</summary>
-static class BookScene
+internal static class BookScene
 {
     public const string Name = "book";
 

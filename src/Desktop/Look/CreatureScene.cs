@@ -5,11 +5,11 @@ using Tables;
 namespace Desktop.Look;
 
 /// <summary>All monsters or heroes in rows: the way they walk from each side, or one of their states in eight moments.</summary>
-static class CreatureScene
+internal static class CreatureScene
 {
-    const int Columns = 8;
-    const float Width = 2.2f;
-    const float Height = 2.1f;
+    private const int Columns = 8;
+    private const float Width = 2.2f;
+    private const float Height = 2.1f;
 
     public static void Walk(Stage stage, string family) => Fill(stage, family, (creature, column) =>
     {
@@ -36,7 +36,7 @@ static class CreatureScene
         });
     }
 
-    static void Fill(Stage stage, string family, Func<SceneObject, int, Figure> show)
+    private static void Fill(Stage stage, string family, Func<SceneObject, int, Figure> show)
     {
         stage.AddGround("ground.meadow");
         stage.Seconds = 1;
@@ -59,14 +59,14 @@ static class CreatureScene
         }
     }
 
-    static Figure Play(SceneObject shown, string state, int moment)
+    private static Figure Play(SceneObject shown, string state, int moment)
     {
         var animator = shown.GetBelow<Animator>()!;
         animator.Play(state);
         return Hold(animator, moment);
     }
 
-    static Figure Hold(Animator animator, int moment)
+    private static Figure Hold(Animator animator, int moment)
     {
         Stage.Hold(animator, moment, Columns);
         return animator.Get<Figure>()!;

@@ -4,11 +4,11 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>Shows what the renderer can do, one row for each thing: pages, single textures, letters, clips, light.</summary>
-sealed class DrawingTrial(Screen screen) : IDrawer
+internal sealed class DrawingTrial(Screen screen) : IDrawer
 {
-    readonly Texture _page = MakePage();
-    readonly Texture _checks = MakeChecks();
-    readonly Material _light = new("Plain") { Additive = true };
+    private readonly Texture _page = MakePage();
+    private readonly Texture _checks = MakeChecks();
+    private readonly Material _light = new("Plain") { Additive = true };
 
     public int DrawOrder => 0;
 
@@ -41,11 +41,11 @@ sealed class DrawingTrial(Screen screen) : IDrawer
         Add(list, _page, new Rect(70, 60, 25, 25), Disc, Colour.Parse("#108030"), 0, material: _light);
     }
 
-    static readonly Vector4 Disc = new(0, 0, 256f / Texture.PageSize, 256f / Texture.PageSize);
-    static readonly Vector4 Solid = new(400f / Texture.PageSize, 100f / Texture.PageSize, 401f / Texture.PageSize, 101f / Texture.PageSize);
-    static readonly Vector4 Field = new(600f / Texture.PageSize, 0, 664f / Texture.PageSize, 64f / Texture.PageSize);
+    private static readonly Vector4 Disc = new(0, 0, 256f / Texture.PageSize, 256f / Texture.PageSize);
+    private static readonly Vector4 Solid = new(400f / Texture.PageSize, 100f / Texture.PageSize, 401f / Texture.PageSize, 101f / Texture.PageSize);
+    private static readonly Vector4 Field = new(600f / Texture.PageSize, 0, 664f / Texture.PageSize, 64f / Texture.PageSize);
 
-    static void Add(DrawList list, Texture texture, Rect place, Vector4 uv, Colour colour, float kind, float flash = 0, Material? material = null)
+    private static void Add(DrawList list, Texture texture, Rect place, Vector4 uv, Colour colour, float kind, float flash = 0, Material? material = null)
     {
         var corners = list.Add(texture, material, 1, out var page);
         var packed = colour.Packed;
@@ -62,7 +62,7 @@ sealed class DrawingTrial(Screen screen) : IDrawer
     }
 
     // A disc of 256 pixels, a white patch beside it and the distance field of a small ring.
-    static Texture MakePage()
+    private static Texture MakePage()
     {
         var pixels = new byte[Texture.PageSize * Texture.PageSize * 4];
         for (var y = 0; y < 256; y++)
@@ -93,7 +93,7 @@ sealed class DrawingTrial(Screen screen) : IDrawer
         }
     }
 
-    static Texture MakeChecks()
+    private static Texture MakeChecks()
     {
         var pixels = new byte[4 * 4 * 4];
         for (var i = 0; i < 16; i++)

@@ -6,9 +6,9 @@ using Tables;
 namespace Desktop.Look;
 
 /// <summary>The game's own words in one language: names and explanations with values in them, prices, and a name being typed.</summary>
-static class LanguageScene
+internal static class LanguageScene
 {
-    const string Field = """
+    private const string Field = """
         <Object rect="60 1330 600 70">
           <Image sprite="ui.paper"/>
           <InputField label="#text" placeholder="#hint" limit="30"/>
@@ -18,7 +18,7 @@ static class LanguageScene
         </Object>
         """;
 
-    static readonly string[] Values = ["12", "3.5", "1,250"];
+    private static readonly string[] Values = ["12", "3.5", "1,250"];
 
     public static void Fill(Stage stage)
     {
@@ -42,7 +42,7 @@ static class LanguageScene
         AddField(stage);
     }
 
-    static void AddPrices(SceneObject canvas)
+    private static void AddPrices(SceneObject canvas)
     {
         string[] prices = ["$4.99", "4.99 €", "12,500 تومان", "12 500 ریال"];
         for (var i = 0; i < prices.Length; i++)
@@ -53,7 +53,7 @@ static class LanguageScene
         PersianTmpTextInstaller.SetLocalizedPrice(sentence, "بستهٔ ویژه با قیمت 4.99 € برای شما", "4.99 €");
     }
 
-    static void AddField(Stage stage)
+    private static void AddField(Stage stage)
     {
         var template = new TemplateReader(AssetPacks.Current, stage.World).Read("field", Field)!;
         var field = template.Make(stage.Canvas, active: true).Get<InputField>()!;
@@ -62,7 +62,7 @@ static class LanguageScene
         field.Caret = "سردار".Length;
     }
 
-    static Label AddLabel(SceneObject parent, Rect place, string text, float size, bool onPaper = false)
+    private static Label AddLabel(SceneObject parent, Rect place, string text, float size, bool onPaper = false)
     {
         var label = Stage.AddBox(parent, place).Add<Label>();
         label.Size = size;

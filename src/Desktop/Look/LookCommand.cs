@@ -6,11 +6,11 @@ using Window;
 namespace Desktop.Look;
 
 /// <summary>Takes pictures: of screens in the running game, of scenes and other templates each in a world of its own.</summary>
-static class LookCommand
+internal static class LookCommand
 {
-    const int FramesPerSecond = 60;
+    private const int FramesPerSecond = 60;
 
-    static readonly (int Width, int Height) UsualSize = (720, 1440);
+    private static readonly (int Width, int Height) UsualSize = (720, 1440);
 
     public static int Run(Options options)
     {
@@ -73,10 +73,10 @@ static class LookCommand
         }
     }
 
-    static IEnumerable<string> TemplateNames() =>
+    private static IEnumerable<string> TemplateNames() =>
         AssetPacks.Current.Labels.SelectMany(label => AssetPacks.Current.Open(label)!.TemplateNames).Order(StringComparer.Ordinal);
 
-    static Action<Stage>? FindScene(string name)
+    private static Action<Stage>? FindScene(string name)
     {
         if (Scenes.All.TryGetValue(name, out var scene))
         {
@@ -85,7 +85,7 @@ static class LookCommand
         return AssetPacks.Current.Find<Template>(name) is { } template ? stage => stage.Show(template) : null;
     }
 
-    static LanguageType ReadLanguage(string text) => text switch
+    private static LanguageType ReadLanguage(string text) => text switch
     {
         "zh" => LanguageType.ZH_CN,
         "tw" => LanguageType.ZH_TW,
@@ -95,7 +95,7 @@ static class LookCommand
     };
 
     /// <summary>Templates ask for their words while they are made.</summary>
-    static void LoadLanguage(World world)
+    private static void LoadLanguage(World world)
     {
         var isDone = false;
         string? problem = null;
@@ -115,7 +115,7 @@ static class LookCommand
         void Fail(string message) => problem = message;
     }
 
-    static void TakePicture(GameWindow window, (int Width, int Height) size, string file, Action<Stage> fill)
+    private static void TakePicture(GameWindow window, (int Width, int Height) size, string file, Action<Stage> fill)
     {
         FreshStart.Prepare();
         var time = new ManualTime();

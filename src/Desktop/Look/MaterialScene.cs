@@ -4,9 +4,9 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>Every material at several moments: white flash, sweeping shine, flow.</summary>
-static class MaterialScene
+internal static class MaterialScene
 {
-    const int Moments = 4;
+    private const int Moments = 4;
 
     public static void Fill(Stage stage)
     {
@@ -24,7 +24,7 @@ static class MaterialScene
         }
     }
 
-    static Material Shine(float progress)
+    private static Material Shine(float progress)
     {
         var material = new Material("UI/SweepShine");
         material.Set("_ShineProgress", progress);
@@ -35,7 +35,7 @@ static class MaterialScene
         return material;
     }
 
-    static Material Flow(float offset)
+    private static Material Flow(float offset)
     {
         var material = new Material("UI/UvFlow");
         material.Set("_FlowTex", Stripes());
@@ -51,7 +51,7 @@ static class MaterialScene
     }
 
     // These shaders want to know where in the picture each corner lies.
-    static void AddWithPlaces(Stage stage, string name, Vector2 position, Material material)
+    private static void AddWithPlaces(Stage stage, string name, Vector2 position, Material material)
     {
         var sprite = AssetPacks.Current.Find<Sprite>(name)!;
         var renderer = new SceneObject(name, stage.Place, world: stage.World) { Position = position }.Add<MeshRenderer>();
@@ -63,7 +63,7 @@ static class MaterialScene
         corners[3].Extra = new Vector2(1, 0);
     }
 
-    static Texture Stripes()
+    private static Texture Stripes()
     {
         const int size = 64;
         var pixels = new byte[size * size * 4];

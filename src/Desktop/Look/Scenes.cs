@@ -1,7 +1,7 @@
 namespace Desktop.Look;
 
 /// <summary>What ./look can show besides templates, by name. A new scene is one more line and, if it is longer, a class beside this one.</summary>
-static class Scenes
+internal static class Scenes
 {
     public static readonly IReadOnlyDictionary<string, Action<Stage>> All = new SortedDictionary<string, Action<Stage>>(StringComparer.Ordinal)
     {

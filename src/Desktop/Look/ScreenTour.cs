@@ -6,10 +6,10 @@ using Window;
 namespace Desktop.Look;
 
 /// <summary>Shows screens where the player meets them: in the running game, each over the hall of a new player.</summary>
-sealed class ScreenTour : IDisposable
+internal sealed class ScreenTour : IDisposable
 {
     /// <summary>Screens that say nothing until their caller tells them what.</summary>
-    static readonly Dictionary<string, Action<UiBase>> Callers = new()
+    private static readonly Dictionary<string, Action<UiBase>> Callers = new()
     {
         ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40")),
         ["UiLogin"] = static _ => LoginManager.Instance.ReturnToInitialLogin(),
@@ -19,8 +19,8 @@ sealed class ScreenTour : IDisposable
         ["UiWaitFor"] = static screen => ((UiWaitFor)screen).SetContent(UiWaitFor.WaitForType.Loading),
     };
 
-    readonly GameWindow _window;
-    readonly GameRun _game;
+    private readonly GameWindow _window;
+    private readonly GameRun _game;
 
     public ScreenTour(GameWindow window, (int Width, int Height) size, string? dataFolder, LanguageType? language)
     {
@@ -61,7 +61,7 @@ sealed class ScreenTour : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    void Show(UiConfigStruct screen)
+    private void Show(UiConfigStruct screen)
     {
         _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
         var screens = UiManager.Instance!;
@@ -72,7 +72,7 @@ sealed class ScreenTour : IDisposable
         _game.Pass(1);
     }
 
-    static int StartOrder(string name) => name switch
+    private static int StartOrder(string name) => name switch
     {
         "Splash" => 0,
         "SampleScene" => 1,
@@ -81,7 +81,7 @@ sealed class ScreenTour : IDisposable
         _ => 2,
     };
 
-    static UiConfigStruct? Describe(string name)
+    private static UiConfigStruct? Describe(string name)
     {
         foreach (var field in typeof(UiConfig).GetFields())
         {
@@ -94,5 +94,5 @@ sealed class ScreenTour : IDisposable
         return null;
     }
 
-    static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
+    private static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
 }

@@ -4,12 +4,12 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>Everything that flies, hits and shines, each in eight moments of its clips.</summary>
-static class ShotScene
+internal static class ShotScene
 {
-    const int Moments = 8;
-    const int Rows = 27;
-    const float CellWidth = 1.12f;
-    const float CellHeight = 1.3f;
+    private const int Moments = 8;
+    private const int Rows = 27;
+    private const float CellWidth = 1.12f;
+    private const float CellHeight = 1.3f;
 
     public static void Fill(Stage stage)
     {

@@ -5,9 +5,9 @@ using Game;
 namespace Desktop.Look;
 
 /// <summary>A world of its own for one picture, with the usual camera and canvas, to be filled by a scene.</summary>
-sealed class Stage
+internal sealed class Stage
 {
-    const float PartScale = 0.5f;
+    private const float PartScale = 0.5f;
 
     public Stage(World world)
     {
@@ -16,7 +16,7 @@ sealed class Stage
         Canvas = world.Find("Canvas")!;
     }
 
-    Stage(Stage sheet, SceneObject place, SceneObject canvas)
+    private Stage(Stage sheet, SceneObject place, SceneObject canvas)
     {
         World = sheet.World;
         Place = place;

@@ -4,11 +4,11 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>The four languages in all sizes and colours: words on the picture, sentences on paper, a number in the world.</summary>
-static class TextScene
+internal static class TextScene
 {
-    static readonly float[] Sizes = [18, 22, 28, 36, 46];
+    private static readonly float[] Sizes = [18, 22, 28, 36, 46];
 
-    static readonly (string Title, string Sentence, bool RightToLeft)[] Languages =
+    private static readonly (string Title, string Sentence, bool RightToLeft)[] Languages =
     [
         ("冰冻炮塔 Lv. 12", "攻击力 <color=#1f7a3d>+25%</color>，售价 <color=#b83227>1,250</color>。「Laser」每 5 秒触发一次。", false),
         ("冰凍砲塔 Lv. 12", "攻擊力 <color=#1f7a3d>+25%</color>，售價 <color=#b83227>1,250</color>。「Laser」每 5 秒觸發一次。", false),
@@ -45,7 +45,7 @@ static class TextScene
         number.Get<Label>()!.Text = "-125";
     }
 
-    static Label AddLabel(Stage stage, string text, Rect place, float size)
+    private static Label AddLabel(Stage stage, string text, Rect place, float size)
     {
         var label = Stage.AddBox(stage.Canvas, place).Add<Label>();
         label.Text = text;
@@ -53,6 +53,6 @@ static class TextScene
         return label;
     }
 
-    static void AddPicture(Stage stage, string sprite, Rect place) =>
+    private static void AddPicture(Stage stage, string sprite, Rect place) =>
         Stage.AddBox(stage.Canvas, place).Add<Image>().Sprite = AssetPacks.Current.Find<Sprite>(sprite);
 }

@@ -4,13 +4,13 @@ using Engine;
 namespace Desktop.Look;
 
 /// <summary>All towers on the lawn, a little smaller than in a battle, level by level.</summary>
-static class TowerScene
+internal static class TowerScene
 {
-    const int Levels = 5;
-    const float Scale = 0.84f;
-    const float Left = -8.8f;
-    const float Top = 17;
-    const float RowHeight = 2.5f;
+    private const int Levels = 5;
+    private const float Scale = 0.84f;
+    private const float Left = -8.8f;
+    private const float Top = 17;
+    private const float RowHeight = 2.5f;
 
     /// <summary>What holds one cell: in a row at rest, below it in what it does and as it goes.</summary>
     public static void Ground(Stage stage)

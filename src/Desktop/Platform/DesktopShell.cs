@@ -9,11 +9,11 @@ namespace Desktop;
 /// game is told so, unless the player's folder holds a file platform.json with answers for trying out, such as
 /// <c>{"login": "cancelled=true"}</c>. It is read anew for each call.
 /// </summary>
-sealed class DesktopShell(World world) : INativeShell
+internal sealed class DesktopShell(World world) : INativeShell
 {
-    const string AnswersFile = "platform.json";
+    private const string AnswersFile = "platform.json";
 
-    readonly HouseAds _ads = new(world);
+    private readonly HouseAds _ads = new(world);
 
     public int Call(string operation, string? argument)
     {
@@ -33,7 +33,7 @@ sealed class DesktopShell(World world) : INativeShell
     public static void Reply(World world, string operation, string answer) =>
         world.MainLoop.Post(() => NativeBridge.Instance?.OnNativeReturn($"{operation}|{answer}"));
 
-    static string? ReadAnswer(string operation) =>
+    private static string? ReadAnswer(string operation) =>
         Storage.Files.Read(AnswersFile) is { } text
             ? JsonSerializer.Deserialize<Dictionary<string, string>>(text)!.GetValueOrDefault(operation)
             : null;

@@ -3,9 +3,9 @@ using Engine;
 namespace Desktop;
 
 /// <summary>Our advertisement on the screen: counts down, then the reward is earned. It can be closed at any time.</summary>
-sealed class HouseAd : Component
+internal sealed class HouseAd : Component
 {
-    const int Seconds = 5;
+    private const int Seconds = 5;
 
     [Runtime] public Action<string> Report = static _ => { };
 
@@ -15,7 +15,7 @@ sealed class HouseAd : Component
         StartRoutine(Play());
     }
 
-    IEnumerator<Wait> Play()
+    private IEnumerator<Wait> Play()
     {
         var left = Object.Find("root/left")!;
         for (var seconds = Seconds; seconds > 0; seconds--)
@@ -28,7 +28,7 @@ sealed class HouseAd : Component
         Report("status=rewarded");
     }
 
-    void Close()
+    private void Close()
     {
         Report("status=closed");
         Object.Destroy();

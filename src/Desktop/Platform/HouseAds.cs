@@ -4,9 +4,9 @@ using Game;
 namespace Desktop;
 
 /// <summary>Plays our own advertisement: it is always there, and whoever watches it to the end is rewarded.</summary>
-sealed class HouseAds(World world)
+internal sealed class HouseAds(World world)
 {
-    const string Operation = "showAd";
+    private const string Operation = "showAd";
 
     public int Call(string? what)
     {
@@ -25,12 +25,12 @@ sealed class HouseAds(World world)
         }
     }
 
-    void Show()
+    private void Show()
     {
         var panel = AssetPacks.Current.Find<Template>("HouseAd")!.Make(world.Find("Canvas"), active: true);
         panel.Add<HouseAd>().Report = Report;
         Report("status=opened&provider=house");
     }
 
-    void Report(string status) => DesktopShell.Reply(world, Operation, status);
+    private void Report(string status) => DesktopShell.Reply(world, Operation, status);
 }

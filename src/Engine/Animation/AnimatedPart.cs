@@ -7,21 +7,21 @@ namespace Engine;
 /// makes it hop.
 /// </summary>
 /// <param name="unit">The length of one unit of the clips where the object stands.</param>
-sealed class AnimatedPart(SceneObject target, float unit)
+internal sealed class AnimatedPart(SceneObject target, float unit)
 {
-    readonly IFadable? _group = target.Get<IFadable>();
-    readonly ITinted? _picture = target.Get<ITinted>();
-    readonly float _alpha = target.Get<IFadable>()?.Alpha ?? target.Get<ITinted>()?.Colour.A ?? 1;
+    private readonly IFadable? _group = target.Get<IFadable>();
+    private readonly ITinted? _picture = target.Get<ITinted>();
+    private readonly float _alpha = target.Get<IFadable>()?.Alpha ?? target.Get<ITinted>()?.Colour.A ?? 1;
 
     // Where it would be without the clip, what the clip adds, and the sum as it was set last.
-    Vector2 _restingPosition = target.Position;
-    Vector2 _offset;
-    Vector2 _position = target.Position;
-    float _restingTurn = target.Rotation;
-    float _turnedBy;
-    float _turn = target.Rotation;
-    Vector2 _restingScale = target.Scale;
-    Vector2 _scale = target.Scale;
+    private Vector2 _restingPosition = target.Position;
+    private Vector2 _offset;
+    private Vector2 _position = target.Position;
+    private float _restingTurn = target.Rotation;
+    private float _turnedBy;
+    private float _turn = target.Rotation;
+    private Vector2 _restingScale = target.Scale;
+    private Vector2 _scale = target.Scale;
 
     public void Show(ClipLayer layer, float time)
     {
@@ -64,7 +64,7 @@ sealed class AnimatedPart(SceneObject target, float unit)
         }
     }
 
-    void Move(Vector2 offset)
+    private void Move(Vector2 offset)
     {
         if (target.Position != _position)
         {
@@ -75,7 +75,7 @@ sealed class AnimatedPart(SceneObject target, float unit)
         target.Position = _position;
     }
 
-    void Turn(float angle)
+    private void Turn(float angle)
     {
         if (target.Rotation != _turn)
         {
@@ -86,7 +86,7 @@ sealed class AnimatedPart(SceneObject target, float unit)
         target.Rotation = _turn;
     }
 
-    void Stretch(Vector2 factor)
+    private void Stretch(Vector2 factor)
     {
         if (target.Scale != _scale)
         {
@@ -96,7 +96,7 @@ sealed class AnimatedPart(SceneObject target, float unit)
         target.Scale = _scale;
     }
 
-    void Fade(float factor)
+    private void Fade(float factor)
     {
         if (_group is not null)
         {

@@ -6,25 +6,25 @@ namespace Engine;
 /// </summary>
 public sealed class Animator : Component
 {
-    [Authored] List<AnimatorState> _states = [];
-    [Authored] bool _inMenuTime;
+    [Authored] private List<AnimatorState> _states = [];
+    [Authored] private bool _inMenuTime;
 
-    readonly Dictionary<string, int> _values = [];
-    readonly Dictionary<string, AnimatedPart?> _parts = [];
+    private readonly Dictionary<string, int> _values = [];
+    private readonly Dictionary<string, AnimatedPart?> _parts = [];
 
     // The parts of each clip that was played here, in the order of its layers.
-    readonly Dictionary<Clip, AnimatedPart?[]> _bindings = [];
-    AnimatorState? _state;
-    AnimatedPart?[] _playing = [];
-    string? _wanted;
-    float _time;
+    private readonly Dictionary<Clip, AnimatedPart?[]> _bindings = [];
+    private AnimatorState? _state;
+    private AnimatedPart?[] _playing = [];
+    private string? _wanted;
+    private float _time;
 
     // Events up to here have been told.
-    float _told;
-    int _startFrame;
+    private float _told;
+    private int _startFrame;
 
     // Shows whether a listener has started something else, or switched the object off.
-    int _starts;
+    private int _starts;
 
     public IReadOnlyList<AnimatorState> States => _states;
 
@@ -129,7 +129,7 @@ public sealed class Animator : Component
         }
     }
 
-    void Enter(AnimatorState? state)
+    private void Enter(AnimatorState? state)
     {
         if (_state?.Clip is { } old)
         {
@@ -150,7 +150,7 @@ public sealed class Animator : Component
         }
     }
 
-    void Show(Clip clip)
+    private void Show(Clip clip)
     {
         var time = clip.Loops ? _time / clip.Seconds % 1 : Math.Min(1, _time / clip.Seconds);
         var layers = clip.Layers;
@@ -161,7 +161,7 @@ public sealed class Animator : Component
     }
 
     // Every event passed since the last frame, in order, also when a long frame passed the end several times.
-    void Tell(Clip clip)
+    private void Tell(Clip clip)
     {
         var start = _starts;
         while (true)
@@ -193,7 +193,7 @@ public sealed class Animator : Component
     }
 
     /// <summary>What it does when nothing special goes on: the first other state that waits for what holds now, or the very first.</summary>
-    AnimatorState Usual(AnimatorState ended)
+    private AnimatorState Usual(AnimatorState ended)
     {
         foreach (var state in _states)
         {
@@ -205,7 +205,7 @@ public sealed class Animator : Component
         return _states[0];
     }
 
-    void Tell(ClipEvent happening)
+    private void Tell(ClipEvent happening)
     {
         for (var i = 0; i < Object.Components.Count; i++)
         {
@@ -216,7 +216,7 @@ public sealed class Animator : Component
         }
     }
 
-    AnimatedPart?[] Bind(Clip clip)
+    private AnimatedPart?[] Bind(Clip clip)
     {
         if (!_bindings.TryGetValue(clip, out var parts))
         {
@@ -230,9 +230,9 @@ public sealed class Animator : Component
         return parts;
     }
 
-    float UnitInWorld => Figure.UnitInWorld(Get<Figure>()?.Size ?? Figure.DrawnSize);
+    private float UnitInWorld => Figure.UnitInWorld(Get<Figure>()?.Size ?? Figure.DrawnSize);
 
-    AnimatedPart? FindPart(string name)
+    private AnimatedPart? FindPart(string name)
     {
         if (!_parts.TryGetValue(name, out var part))
         {
@@ -243,7 +243,7 @@ public sealed class Animator : Component
         return part;
     }
 
-    AnimatorState? Find(string name)
+    private AnimatorState? Find(string name)
     {
         foreach (var state in _states)
         {

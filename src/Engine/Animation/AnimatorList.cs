@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>The animators of all active objects. They move once a frame, in the order in which they began.</summary>
-sealed class AnimatorList(Clock clock)
+internal sealed class AnimatorList(Clock clock)
 {
-    readonly List<Animator?> _running = [];
+    private readonly List<Animator?> _running = [];
 
     public void Add(Animator animator) => _running.Add(animator);
 

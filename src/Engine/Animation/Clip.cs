@@ -14,10 +14,10 @@ namespace Engine;
 /// </summary>
 public sealed class Clip
 {
-    readonly List<ClipLayer> _layers = [];
-    readonly List<ClipEvent> _events = [];
+    private readonly List<ClipLayer> _layers = [];
+    private readonly List<ClipEvent> _events = [];
 
-    Clip(string name, float seconds, bool loops)
+    private Clip(string name, float seconds, bool loops)
     {
         Name = name;
         Seconds = seconds;
@@ -59,7 +59,7 @@ public sealed class Clip
         return clips;
     }
 
-    static string? Begin(string[] words, List<Clip> clips)
+    private static string? Begin(string[] words, List<Clip> clips)
     {
         if (words.Length != 4 || !TryRead(words[2], out var seconds) || seconds <= 0 || words[3] is not ("loop" or "once"))
         {
@@ -69,9 +69,9 @@ public sealed class Clip
         return null;
     }
 
-    string? Add(string[] words) => words[0] == "event" ? AddEvent(words) : AddTrack(words);
+    private string? Add(string[] words) => words[0] == "event" ? AddEvent(words) : AddTrack(words);
 
-    string? AddEvent(string[] words)
+    private string? AddEvent(string[] words)
     {
         var number = 0;
         if (words.Length is not (3 or 4)
@@ -90,7 +90,7 @@ public sealed class Clip
         return null;
     }
 
-    string? AddTrack(string[] words)
+    private string? AddTrack(string[] words)
     {
         var keys = new (float At, float Value)[Math.Max(0, words.Length - 2)];
         for (var i = 0; i < keys.Length; i++)
@@ -127,7 +127,7 @@ public sealed class Clip
     }
 
     // Pictures are drawn with y downwards, objects stand with y upwards.
-    static (float At, float Value)[] Turned((float At, float Value)[] keys) => Array.ConvertAll(keys, key => (key.At, -key.Value));
+    private static (float At, float Value)[] Turned((float At, float Value)[] keys) => Array.ConvertAll(keys, key => (key.At, -key.Value));
 
-    static bool TryRead(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    private static bool TryRead(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

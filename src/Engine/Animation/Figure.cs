@@ -5,7 +5,7 @@ public sealed class Figure : Component
 {
     public const float DrawnSize = 128;
 
-    [Authored] float _size = DrawnSize;
+    [Authored] private float _size = DrawnSize;
 
     public float Size => _size;
 

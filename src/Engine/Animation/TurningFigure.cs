@@ -10,13 +10,13 @@ public sealed class TurningFigure : Component
     public static readonly IReadOnlyList<(int Side, bool IsMirrored)> Views =
         [(2, false), (3, false), (4, false), (3, true), (2, true), (1, true), (0, false), (1, false)];
 
-    [Authored] SpriteRenderer _picture = null!;
-    [Authored] SpriteGroup _figure = null!;
+    [Authored] private SpriteRenderer _picture = null!;
+    [Authored] private SpriteGroup _figure = null!;
 
-    [Authored] Sprite[] _directions = [];
+    [Authored] private Sprite[] _directions = [];
 
-    List<TurningLayer> _layers = [];
-    Sprite? _shown;
+    private List<TurningLayer> _layers = [];
+    private Sprite? _shown;
 
     /// <summary>The pictures that the game may give, from right against the clock.</summary>
     public IReadOnlyList<Sprite> Directions => _directions;
@@ -34,7 +34,7 @@ public sealed class TurningFigure : Component
 
     protected override void LateUpdate() => Follow();
 
-    void Follow()
+    private void Follow()
     {
         if (_picture.Sprite != _shown)
         {
@@ -52,7 +52,7 @@ public sealed class TurningFigure : Component
     }
 
     // A picture that is none of its own, such as a ghost's, stays as it is.
-    void Turn(int direction)
+    private void Turn(int direction)
     {
         _picture.SwitchedOn = direction < 0;
         _figure.Object.SetActive(direction >= 0);

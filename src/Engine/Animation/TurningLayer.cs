@@ -6,13 +6,13 @@ namespace Engine;
 public sealed class TurningLayer : Component
 {
     // Without a picture the layer cannot be seen from that side.
-    [Authored] Sprite?[] _pictures = [];
-    [Authored] Vector2[] _places = [];
-    [Authored] int[] _orders = [];
+    [Authored] private Sprite?[] _pictures = [];
+    [Authored] private Vector2[] _places = [];
+    [Authored] private int[] _orders = [];
 
-    SpriteRenderer _renderer = null!;
-    Vector2 _place;
-    Colour _tint = Colour.White;
+    private SpriteRenderer _renderer = null!;
+    private Vector2 _place;
+    private Colour _tint = Colour.White;
 
     /// <summary>The figure turns before its layers' own hooks run.</summary>
     internal void Begin()

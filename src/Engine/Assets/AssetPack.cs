@@ -9,13 +9,13 @@ namespace Engine;
 /// <summary>The assets of one label. Each is read from the file when it is first asked for, on any thread, and then kept.</summary>
 public sealed class AssetPack
 {
-    readonly SafeFileHandle? _file;
-    readonly byte[]? _memory;
-    readonly long _dataStart;
-    readonly PackDirectory _directory;
-    readonly Texture?[] _textures;
-    readonly Dictionary<string, Func<object>> _readers = [];
-    readonly Dictionary<string, object> _assets = [];
+    private readonly SafeFileHandle? _file;
+    private readonly byte[]? _memory;
+    private readonly long _dataStart;
+    private readonly PackDirectory _directory;
+    private readonly Texture?[] _textures;
+    private readonly Dictionary<string, Func<object>> _readers = [];
+    private readonly Dictionary<string, object> _assets = [];
 
     /// <summary>Templates find their pictures and sounds through the finder.</summary>
     public AssetPack(string path, IAssetFinder finder) : this(Path.GetFileNameWithoutExtension(path), path, () => File.OpenRead(path), finder) =>
@@ -25,7 +25,7 @@ public sealed class AssetPack
     public AssetPack(string label, byte[] content, IAssetFinder finder) : this(label, "memory", () => new MemoryStream(content), finder) =>
         _memory = content;
 
-    AssetPack(string label, string place, Func<Stream> open, IAssetFinder finder)
+    private AssetPack(string label, string place, Func<Stream> open, IAssetFinder finder)
     {
         Label = label;
         try
@@ -97,7 +97,7 @@ public sealed class AssetPack
         }
     }
 
-    Texture TextureAt(int index)
+    private Texture TextureAt(int index)
     {
         lock (_textures)
         {
@@ -110,7 +110,7 @@ public sealed class AssetPack
         }
     }
 
-    byte[] ReadPixels(PackDirectory.TextureEntry entry)
+    private byte[] ReadPixels(PackDirectory.TextureEntry entry)
     {
         var packed = ArrayPool<byte>.Shared.Rent(entry.Data.Length);
         var pixels = GC.AllocateUninitializedArray<byte>(entry.Width * entry.Height * 4);
@@ -120,7 +120,7 @@ public sealed class AssetPack
         return pixels;
     }
 
-    AudioClip ReadSound(PackDirectory.SoundEntry entry)
+    private AudioClip ReadSound(PackDirectory.SoundEntry entry)
     {
         if (entry.SongLength > 0)
         {
@@ -132,7 +132,7 @@ public sealed class AssetPack
     }
 
     // Nobody has to wait: a song is unpacked much faster than it is played.
-    AudioSamples ReadSong(PackDirectory.SoundEntry entry)
+    private AudioSamples ReadSong(PackDirectory.SoundEntry entry)
     {
         var samples = new AudioSamples(entry.SongLength);
         Task.Run(() =>
@@ -151,7 +151,7 @@ public sealed class AssetPack
         return samples;
     }
 
-    object MakeOf(PackDirectory.TextEntry entry, IAssetFinder finder)
+    private object MakeOf(PackDirectory.TextEntry entry, IAssetFinder finder)
     {
         return entry.Kind switch
         {
@@ -165,7 +165,7 @@ public sealed class AssetPack
     }
 
     // The content build has read it before, so problems mean that the program is another one.
-    SceneObject ReadTemplate(PackDirectory.TextEntry entry, IAssetFinder finder, World world)
+    private SceneObject ReadTemplate(PackDirectory.TextEntry entry, IAssetFinder finder, World world)
     {
         var reader = new TemplateReader(finder, world);
         var template = reader.Read(entry.Name, ReadText(entry.Data));
@@ -176,14 +176,14 @@ public sealed class AssetPack
         return template?.Prototype ?? new SceneObject(entry.Name, Template.Holder(world), active: false, world);
     }
 
-    string ReadText(PackDirectory.Piece piece)
+    private string ReadText(PackDirectory.Piece piece)
     {
         var bytes = new byte[piece.Length];
         Read(piece, bytes);
         return Encoding.UTF8.GetString(bytes);
     }
 
-    void Read(PackDirectory.Piece piece, Span<byte> into)
+    private void Read(PackDirectory.Piece piece, Span<byte> into)
     {
         var at = _dataStart + piece.Start;
         if (_memory is not null)

@@ -6,12 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class AssetPacks : IAssetFinder
 {
-    readonly Dictionary<string, string> _paths = [];
-    readonly Dictionary<string, AssetPack> _open = [];
-    readonly HashSet<string> _damaged = [];
+    private readonly Dictionary<string, string> _paths = [];
+    private readonly Dictionary<string, AssetPack> _open = [];
+    private readonly HashSet<string> _damaged = [];
 
     // Replaced as a whole, since other threads look for assets all the time.
-    string[] _labels = [];
+    private string[] _labels = [];
 
     public AssetPacks(string folder)
     {
@@ -76,7 +76,7 @@ public sealed class AssetPacks : IAssetFinder
     }
 
     // One broken file must not take the others along. It is reported once.
-    AssetPack? OpenUndamaged(string label)
+    private AssetPack? OpenUndamaged(string label)
     {
         if (_damaged.Contains(label))
         {

@@ -28,7 +28,7 @@ public static class MaterialText
         return material;
     }
 
-    static bool TryRead(string text, out Vector4 value)
+    private static bool TryRead(string text, out Vector4 value)
     {
         if (text.StartsWith('#'))
         {

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class PackDirectory
 {
-    const uint Mark = 0x314b5047;
+    private const uint Mark = 0x314b5047;
 
     /// <summary>A piece of the file, counted from the end of the directory.</summary>
     public readonly record struct Piece(long Start, int Length);
@@ -95,9 +95,9 @@ public sealed class PackDirectory
         return ReadEntries(new BinaryReader(new MemoryStream(entries)));
     }
 
-    const int HeaderLength = 16;
+    private const int HeaderLength = 16;
 
-    static PackDirectory ReadEntries(BinaryReader reader)
+    private static PackDirectory ReadEntries(BinaryReader reader)
     {
         var directory = new PackDirectory();
         for (var left = reader.ReadInt32(); left > 0; left--)
@@ -121,21 +121,21 @@ public sealed class PackDirectory
         return directory;
     }
 
-    static void WriteList<T>(BinaryWriter writer, List<T> entries, Action<T> write)
+    private static void WriteList<T>(BinaryWriter writer, List<T> entries, Action<T> write)
     {
         writer.Write(entries.Count);
         entries.ForEach(write);
     }
 
-    static void WritePiece(BinaryWriter writer, Piece piece)
+    private static void WritePiece(BinaryWriter writer, Piece piece)
     {
         writer.Write(piece.Start);
         writer.Write(piece.Length);
     }
 
-    static Piece ReadPiece(BinaryReader reader) => new(reader.ReadInt64(), reader.ReadInt32());
+    private static Piece ReadPiece(BinaryReader reader) => new(reader.ReadInt64(), reader.ReadInt32());
 
-    static void WriteNumbers(BinaryWriter writer, params ReadOnlySpan<float> numbers)
+    private static void WriteNumbers(BinaryWriter writer, params ReadOnlySpan<float> numbers)
     {
         foreach (var number in numbers)
         {
@@ -143,10 +143,10 @@ public sealed class PackDirectory
         }
     }
 
-    static Rect ReadRect(BinaryReader reader) =>
+    private static Rect ReadRect(BinaryReader reader) =>
         new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
-    static Vector2 ReadVector2(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
+    private static Vector2 ReadVector2(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
 
-    static Vector4 ReadVector4(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    private static Vector4 ReadVector4(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 }

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>A pack on its way from the disk into memory, on a thread of its own.</summary>
 public sealed class PackLoad
 {
-    readonly List<object> _assets = [];
-    readonly Task _task;
-    readonly int _total;
-    volatile int _done;
+    private readonly List<object> _assets = [];
+    private readonly Task _task;
+    private readonly int _total;
+    private volatile int _done;
 
     internal PackLoad(AssetPack pack)
     {
@@ -24,7 +24,7 @@ public sealed class PackLoad
     /// <summary>All assets but pictures, complete when done.</summary>
     public IReadOnlyList<object> Assets => _assets;
 
-    void Read(AssetPack pack)
+    private void Read(AssetPack pack)
     {
         for (var i = 0; i < pack.TextureCount; i++)
         {

@@ -7,10 +7,10 @@ namespace Engine;
 /// <summary>Collects the assets of one label and writes them as one file.</summary>
 public sealed class PackWriter
 {
-    readonly PackDirectory _directory = new();
-    readonly List<(string Name, int Width, int Height, byte[] Pixels)> _textures = [];
-    readonly List<ReadOnlyMemory<byte>> _data = [];
-    long _length;
+    private readonly PackDirectory _directory = new();
+    private readonly List<(string Name, int Width, int Height, byte[] Pixels)> _textures = [];
+    private readonly List<ReadOnlyMemory<byte>> _data = [];
+    private long _length;
 
     public int TextureCount => _textures.Count;
 
@@ -43,7 +43,7 @@ public sealed class PackWriter
         }
     }
 
-    PackDirectory.Piece Add(byte[] bytes)
+    private PackDirectory.Piece Add(byte[] bytes)
     {
         var piece = new PackDirectory.Piece(_length, bytes.Length);
         _data.Add(bytes);

@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>All pictures of one label. A page is read when the first of its pictures is asked for.</summary>
 public sealed class SpriteAtlas
 {
-    readonly Dictionary<string, PackDirectory.SpriteEntry> _entries;
-    readonly Dictionary<string, Sprite> _sprites = [];
-    readonly Func<int, Texture> _textureAt;
+    private readonly Dictionary<string, PackDirectory.SpriteEntry> _entries;
+    private readonly Dictionary<string, Sprite> _sprites = [];
+    private readonly Func<int, Texture> _textureAt;
 
     internal SpriteAtlas(string name, IEnumerable<PackDirectory.SpriteEntry> entries, Func<int, Texture> textureAt)
     {

@@ -5,9 +5,9 @@ public sealed class AudioClip
 {
     public const int Rate = 48000;
 
-    readonly Func<AudioSamples>? _read;
-    readonly WeakReference<AudioSamples>? _lent;
-    readonly AudioSamples? _samples;
+    private readonly Func<AudioSamples>? _read;
+    private readonly WeakReference<AudioSamples>? _lent;
+    private readonly AudioSamples? _samples;
 
     public AudioClip(string name, short[] samples, int channels)
     {

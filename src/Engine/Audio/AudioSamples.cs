@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>The samples of a clip, channels side by side. Those of a song are still arriving while its beginning is played.</summary>
 public sealed class AudioSamples
 {
-    readonly short[] _values;
-    volatile int _arrived;
+    private readonly short[] _values;
+    private volatile int _arrived;
 
     public AudioSamples(short[] values)
     {

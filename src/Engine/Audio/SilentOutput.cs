@@ -10,12 +10,12 @@ public sealed class SilentOutput(TimeProvider time) : IAudioOutput
     /// <summary>What a pulled plug does to the game, for tests.</summary>
     public void ChangeDevice() => DeviceChanged?.Invoke();
 
-    sealed class Voice(TimeProvider time, AudioClip clip, bool loop, float from) : IVoice
+    private sealed class Voice(TimeProvider time, AudioClip clip, bool loop, float from) : IVoice
     {
-        readonly long _start = time.GetTimestamp();
-        float? _stoppedAt;
+        private readonly long _start = time.GetTimestamp();
+        private float? _stoppedAt;
 
-        float Elapsed => from + (float)time.GetElapsedTime(_start).TotalSeconds;
+        private float Elapsed => from + (float)time.GetElapsedTime(_start).TotalSeconds;
 
         public bool IsPlaying => _stoppedAt is null && (loop || Elapsed < clip.Length);
 

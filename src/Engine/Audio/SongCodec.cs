@@ -9,12 +9,12 @@ public static class SongCodec
 {
     public const int Channels = 2;
 
-    const int BitsPerSecond = 112_000;
-    const int FrameLength = AudioClip.Rate / 50;
-    const int LongestFrame = 4000;
+    private const int BitsPerSecond = 112_000;
+    private const int FrameLength = AudioClip.Rate / 50;
+    private const int LongestFrame = 4000;
 
     // The decoder needs a moment to settle. It gets the end of the loop for that, so that no seam is heard.
-    const int FramesBefore = 4;
+    private const int FramesBefore = 4;
 
     public static byte[] Pack(ReadOnlySpan<short> loop)
     {
@@ -56,14 +56,14 @@ public static class SongCodec
         }
     }
 
-    static void Write(MemoryStream packed, int number)
+    private static void Write(MemoryStream packed, int number)
     {
         Span<byte> bytes = stackalloc byte[sizeof(ushort)];
         BinaryPrimitives.WriteUInt16LittleEndian(bytes, (ushort)number);
         packed.Write(bytes);
     }
 
-    static int Read(ref ReadOnlySpan<byte> packed)
+    private static int Read(ref ReadOnlySpan<byte> packed)
     {
         var number = BinaryPrimitives.ReadUInt16LittleEndian(packed);
         packed = packed[sizeof(ushort)..];

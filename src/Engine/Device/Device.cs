@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The machine the game runs on.</summary>
 public static class Device
 {
-    const string IdName = "device";
+    private const string IdName = "device";
 
     /// <summary>Set by the program that has a window; without one nothing happens.</summary>
     public static IShell? Shell { get; set; }

@@ -9,13 +9,13 @@ namespace Engine;
 /// </summary>
 public sealed class DrawList
 {
-    Vertex[] _vertices = new Vertex[4096 * 4];
-    Vertex[] _lastVertices = new Vertex[4096 * 4];
-    DrawCommand[] _commands = new DrawCommand[64];
-    DrawCommand[] _lastCommands = new DrawCommand[64];
-    int _lastQuadCount;
-    int _lastCommandCount;
-    Texture? _lastTexture;
+    private Vertex[] _vertices = new Vertex[4096 * 4];
+    private Vertex[] _lastVertices = new Vertex[4096 * 4];
+    private DrawCommand[] _commands = new DrawCommand[64];
+    private DrawCommand[] _lastCommands = new DrawCommand[64];
+    private int _lastQuadCount;
+    private int _lastCommandCount;
+    private Texture? _lastTexture;
 
     public int QuadCount { get; private set; }
 
@@ -124,7 +124,7 @@ public sealed class DrawList
         return room;
     }
 
-    bool Continues(in DrawCommand command, Texture? alone, Material? material) =>
+    private bool Continues(in DrawCommand command, Texture? alone, Material? material) =>
         command.Material == material && command.Texture == alone && command.View == View
         && command.Clip == Clip && command.Round == Round && command.BesideFrame == BesideFrame;
 }

@@ -8,9 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Material(string shader)
 {
-    record struct Property(string Name, Vector4 Value, Texture? Texture);
+    private record struct Property(string Name, Vector4 Value, Texture? Texture);
 
-    readonly List<Property> _properties = [];
+    private readonly List<Property> _properties = [];
 
     /// <summary>Empty for those made by code.</summary>
     public string Name { get; init; } = "";
@@ -42,7 +42,7 @@ public sealed class Material(string shader)
         return copy;
     }
 
-    void Set(Property property)
+    private void Set(Property property)
     {
         var at = IndexOf(property.Name);
         if (at < 0)
@@ -60,7 +60,7 @@ public sealed class Material(string shader)
         Version++;
     }
 
-    int IndexOf(string name)
+    private int IndexOf(string name)
     {
         for (var i = 0; i < _properties.Count; i++)
         {

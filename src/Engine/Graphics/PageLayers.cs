@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>Gives each page its layer in the renderer's texture array, lowest free number first.</summary>
-static class PageLayers
+internal static class PageLayers
 {
-    static readonly List<bool> Taken = [];
+    private static readonly List<bool> Taken = [];
 
     public static int Take()
     {

@@ -8,9 +8,9 @@ public sealed class Texture
 {
     public const int PageSize = 2048;
 
-    readonly Func<byte[]>? _read;
-    byte[]? _pixels;
-    int _layer = -1;
+    private readonly Func<byte[]>? _read;
+    private byte[]? _pixels;
+    private int _layer = -1;
 
     public Texture(string name, int width, int height, byte[] pixels, bool smooth = true)
         : this(name, width, height, smooth)
@@ -26,7 +26,7 @@ public sealed class Texture
     public Texture(string name, int width, int height, Func<byte[]> read)
         : this(name, width, height, smooth: true) => _read = read;
 
-    Texture(string name, int width, int height, bool smooth)
+    private Texture(string name, int width, int height, bool smooth)
     {
         Name = name;
         Width = width;

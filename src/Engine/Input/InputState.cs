@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>What the player holds, pressed and let go in this frame, and the events behind it in their order.</summary>
 public sealed class InputState
 {
-    readonly List<InputEvent> _posted = [];
-    readonly List<InputEvent> _events = [];
-    readonly List<Touch> _touches = [];
-    readonly HashSet<Key> _held = [];
-    readonly HashSet<Key> _pressed = [];
-    readonly HashSet<Key> _released = [];
+    private readonly List<InputEvent> _posted = [];
+    private readonly List<InputEvent> _events = [];
+    private readonly List<Touch> _touches = [];
+    private readonly HashSet<Key> _held = [];
+    private readonly HashSet<Key> _pressed = [];
+    private readonly HashSet<Key> _released = [];
 
     /// <summary>The events of this frame. Positions are pixels of the game's frame, y upwards.</summary>
     public IReadOnlyList<InputEvent> Events => _events;
@@ -52,7 +52,7 @@ public sealed class InputState
     /// <summary>Takes part in the next frame.</summary>
     public void Post(in InputEvent input) => _posted.Add(input);
 
-    float Axis(Key low, Key lowLetter, Key high, Key highLetter) =>
+    private float Axis(Key low, Key lowLetter, Key high, Key highLetter) =>
         (IsHeld(high) || IsHeld(highLetter) ? 1 : 0) - (IsHeld(low) || IsHeld(lowLetter) ? 1 : 0);
 
     internal void BeginFrame()
@@ -75,7 +75,7 @@ public sealed class InputState
         }
     }
 
-    void Apply(in InputEvent input)
+    private void Apply(in InputEvent input)
     {
         switch (input.Kind)
         {
@@ -107,7 +107,7 @@ public sealed class InputState
         }
     }
 
-    void ApplyMouse(in InputEvent input)
+    private void ApplyMouse(in InputEvent input)
     {
         MousePosition = input.Position;
         if (input.Kind == InputKind.PointerDown)
@@ -121,7 +121,7 @@ public sealed class InputState
         }
     }
 
-    void ApplyTouch(in InputEvent input)
+    private void ApplyTouch(in InputEvent input)
     {
         var phase = input.Kind switch
         {

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Requests to web servers. Routines wait for the task; it never fails, errors are part of the answer.</summary>
 public static class Http
 {
-    static readonly HttpClient Client = new();
+    private static readonly HttpClient Client = new();
 
     public static async Task<HttpAnswer> Post(string address, byte[] body, IEnumerable<KeyValuePair<string, string>> headers)
     {
@@ -52,7 +52,7 @@ public static class Http
         }
     }
 
-    static HttpAnswer Answer(HttpResponseMessage response, byte[] body)
+    private static HttpAnswer Answer(HttpResponseMessage response, byte[] body)
     {
         var code = (int)response.StatusCode;
         return new HttpAnswer(code, response.IsSuccessStatusCode ? null : $"{code} {response.ReasonPhrase}", body);

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Decides where the game may connect to: anywhere by a secure line, and to this computer by a plain one.</summary>
-static class WebAddress
+internal static class WebAddress
 {
     public static Uri Check(string text)
     {

@@ -7,13 +7,13 @@ namespace Engine;
 public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IWebSocket
 {
     // For peers that neither take nor answer a goodbye.
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(3);
 
-    readonly ClientWebSocket _socket = new();
-    readonly CancellationTokenSource _cancelled = new();
-    readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
-    CloseCode _closeCode = CloseCode.Normal;
-    Task _sending = Task.CompletedTask;
+    private readonly ClientWebSocket _socket = new();
+    private readonly CancellationTokenSource _cancelled = new();
+    private readonly Channel<byte[]> _outgoing = Channel.CreateUnbounded<byte[]>(new UnboundedChannelOptions { SingleReader = true });
+    private CloseCode _closeCode = CloseCode.Normal;
+    private Task _sending = Task.CompletedTask;
 
     public event Action? Opened;
 
@@ -55,7 +55,7 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
         _sending.Wait(wait);
     }
 
-    async Task Run()
+    private async Task Run()
     {
         var code = CloseCode.Lost;
         try
@@ -82,7 +82,7 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
         });
     }
 
-    void Open()
+    private void Open()
     {
         // Not when it was cancelled meanwhile.
         if (State == SocketState.Connecting)
@@ -92,7 +92,7 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
         }
     }
 
-    async Task<CloseCode> Receive()
+    private async Task<CloseCode> Receive()
     {
         var piece = new byte[16 * 1024];
         var message = new MemoryStream();
@@ -115,7 +115,7 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
         }
     }
 
-    async Task SendAll()
+    private async Task SendAll()
     {
         try
         {

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A box that turns and grows with its object.</summary>
 public sealed class BoxCollider : Collider
 {
-    [Authored] Vector2 _size = Vector2.One;
+    [Authored] private Vector2 _size = Vector2.One;
 
     public Vector2 Size
     {

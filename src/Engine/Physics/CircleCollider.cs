@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A round area. It grows with the larger scale of its object.</summary>
 public sealed class CircleCollider : Collider
 {
-    [Authored] float _radius = 0.5f;
+    [Authored] private float _radius = 0.5f;
 
     public float Radius
     {

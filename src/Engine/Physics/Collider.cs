@@ -7,7 +7,7 @@ namespace Engine;
 /// </summary>
 public abstract class Collider : Component
 {
-    [Authored] Vector2 _offset;
+    [Authored] private Vector2 _offset;
 
     /// <summary>The place in the grid, -1 while it is not there.</summary>
     internal int Slot = -1;

@@ -9,13 +9,13 @@ namespace Engine;
 public sealed class ColliderGrid
 {
     /// <summary>Cells of two units, up to 64 from the world's middle. What is farther away counts to the cells at the edge.</summary>
-    const int CellsAcross = 64;
-    const float CellSize = 2;
+    private const int CellsAcross = 64;
+    private const float CellSize = 2;
 
     /// <summary>Larger ones would have to be looked for from too far away; they are few, and asked every time.</summary>
-    const float LargestInCell = CellSize / 2;
+    private const float LargestInCell = CellSize / 2;
 
-    struct Entry
+    private struct Entry
     {
         public Shape Shape;
         public Collider Collider;
@@ -26,18 +26,18 @@ public sealed class ColliderGrid
         public int Previous;
     }
 
-    readonly List<Collider> _moved = [];
+    private readonly List<Collider> _moved = [];
 
     // The first entry of each cell, and last the first of the large ones.
-    readonly int[] _first = new int[CellsAcross * CellsAcross + 1];
-    Entry[] _entries = new Entry[64];
-    readonly Stack<int> _free = [];
-    int _count;
-    int _lastSerial;
+    private readonly int[] _first = new int[CellsAcross * CellsAcross + 1];
+    private Entry[] _entries = new Entry[64];
+    private readonly Stack<int> _free = [];
+    private int _count;
+    private int _lastSerial;
 
     // Serial and place of what was found.
-    ulong[] _found = new ulong[64];
-    int _foundCount;
+    private ulong[] _found = new ulong[64];
+    private int _foundCount;
 
     public ColliderGrid() => Array.Fill(_first, -1);
 
@@ -95,7 +95,7 @@ public sealed class ColliderGrid
 
     internal void NoteMoved(Collider collider) => _moved.Add(collider);
 
-    void Collect(in Shape area, int layerMask)
+    private void Collect(in Shape area, int layerMask)
     {
         PlaceMoved();
         _foundCount = 0;
@@ -113,7 +113,7 @@ public sealed class ColliderGrid
         _found.AsSpan(0, _foundCount).Sort();
     }
 
-    void Collect(in Shape area, int layerMask, int slot)
+    private void Collect(in Shape area, int layerMask, int slot)
     {
         while (slot >= 0)
         {
@@ -130,7 +130,7 @@ public sealed class ColliderGrid
         }
     }
 
-    void PlaceMoved()
+    private void PlaceMoved()
     {
         foreach (var collider in _moved)
         {
@@ -153,7 +153,7 @@ public sealed class ColliderGrid
         _moved.Clear();
     }
 
-    void Link(int slot, int cell)
+    private void Link(int slot, int cell)
     {
         ref var entry = ref _entries[slot];
         entry.Cell = cell;
@@ -166,7 +166,7 @@ public sealed class ColliderGrid
         _first[cell] = slot;
     }
 
-    void Unlink(int slot)
+    private void Unlink(int slot)
     {
         ref var entry = ref _entries[slot];
         if (entry.Cell < 0)
@@ -188,7 +188,7 @@ public sealed class ColliderGrid
         entry.Cell = -1;
     }
 
-    static (int X, int Y) CellAt(Vector2 point)
+    private static (int X, int Y) CellAt(Vector2 point)
     {
         // Clamped as numbers: a point beyond all measure must not wrap around.
         var cell = Vector2.Clamp(point / CellSize + new Vector2(CellsAcross / 2f), Vector2.Zero, new Vector2(CellsAcross - 1));

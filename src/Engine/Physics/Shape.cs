@@ -8,11 +8,11 @@ namespace Engine;
 /// </summary>
 public readonly struct Shape
 {
-    readonly Vector2 _half;
-    readonly Vector2 _axis;
-    readonly float _radius;
+    private readonly Vector2 _half;
+    private readonly Vector2 _axis;
+    private readonly float _radius;
 
-    Shape(Vector2 centre, Vector2 half, Vector2 axis, float radius)
+    private Shape(Vector2 centre, Vector2 half, Vector2 axis, float radius)
     {
         Centre = centre;
         _half = half;
@@ -51,7 +51,7 @@ public readonly struct Shape
     }
 
     /// <summary>Whether a point, counted from the centre, is at most this far away.</summary>
-    bool IsWithin(Vector2 point, float distance)
+    private bool IsWithin(Vector2 point, float distance)
     {
         var outside = Vector2.Max(Vector2.Abs(ToSides(point)) - _half, Vector2.Zero);
         var limit = distance + _radius;
@@ -59,7 +59,7 @@ public readonly struct Shape
     }
 
     /// <summary>Whether one of this box's sides lies between the two.</summary>
-    bool IsBeside(in Shape box, Vector2 apart)
+    private bool IsBeside(in Shape box, Vector2 apart)
     {
         var along = Vector2.Abs(ToSides(box._axis));
         var reach = box._half.X * along + box._half.Y * new Vector2(along.Y, along.X);
@@ -67,5 +67,5 @@ public readonly struct Shape
         return gap.X > 0 || gap.Y > 0;
     }
 
-    Vector2 ToSides(Vector2 vector) => new(Vector2.Dot(vector, _axis), _axis.X * vector.Y - _axis.Y * vector.X);
+    private Vector2 ToSides(Vector2 vector) => new(Vector2.Dot(vector, _axis), _axis.X * vector.Y - _axis.Y * vector.X);
 }

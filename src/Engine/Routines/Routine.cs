@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>A started sequence of steps. Stopping a finished one does nothing.</summary>
 public sealed class Routine
 {
-    readonly Stack<IEnumerator<Wait>> _steps = new();
-    Wait _wait;
-    double _due;
-    int _waitsSince;
+    private readonly Stack<IEnumerator<Wait>> _steps = new();
+    private Wait _wait;
+    private double _due;
+    private int _waitsSince;
 
     internal Routine(Component owner, IEnumerator<Wait> steps)
     {

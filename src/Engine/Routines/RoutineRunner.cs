@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Continues the running routines, each in the phase of the frame it waits for.</summary>
 public sealed class RoutineRunner(Clock clock)
 {
-    readonly List<Routine> _running = [];
+    private readonly List<Routine> _running = [];
 
     // Those in their first step, which may already end all routines of its object.
-    readonly List<Routine> _beginning = [];
+    private readonly List<Routine> _beginning = [];
 
     internal Routine Start(Component owner, IEnumerator<Wait> steps)
     {
@@ -37,7 +37,7 @@ public sealed class RoutineRunner(Clock clock)
         }
     }
 
-    static void Stop(List<Routine> routines, Component owner)
+    private static void Stop(List<Routine> routines, Component owner)
     {
         foreach (var routine in routines)
         {
@@ -62,7 +62,7 @@ public sealed class RoutineRunner(Clock clock)
         _running.RemoveAll(static routine => !routine.IsRunning);
     }
 
-    bool IsDue(Routine routine)
+    private bool IsDue(Routine routine)
     {
         try
         {

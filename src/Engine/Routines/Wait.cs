@@ -9,7 +9,7 @@ public readonly struct Wait
     internal readonly float Length;
     internal readonly object? With;
 
-    Wait(Kind what, float length = 0, object? with = null)
+    private Wait(Kind what, float length = 0, object? with = null)
     {
         What = what;
         Length = length;

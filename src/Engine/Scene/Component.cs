@@ -6,9 +6,9 @@ namespace Engine;
 /// </summary>
 public abstract class Component
 {
-    bool _switchedOn = true;
-    bool _created;
-    bool _running;
+    private bool _switchedOn = true;
+    private bool _created;
+    private bool _running;
 
     internal int RoutineCount;
 
@@ -136,10 +136,10 @@ public abstract class Component
         }
     }
 
-    enum HookKind { Created, Enabled, Started, Disabled, Destroyed }
+    private enum HookKind { Created, Enabled, Started, Disabled, Destroyed }
 
     // One component's fault must not keep its neighbours from being created, shown or removed.
-    void Guard(HookKind hook)
+    private void Guard(HookKind hook)
     {
         try
         {

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Collision layers by name. A mask has one bit for each.</summary>
 public static class Layers
 {
-    static readonly List<string> Names = ["Default"];
+    private static readonly List<string> Names = ["Default"];
 
     public static int Of(string name)
     {

@@ -8,18 +8,18 @@ namespace Engine;
 /// </summary>
 public sealed class SceneObject
 {
-    readonly List<SceneObject> _children = [];
-    readonly List<Component> _components = [];
-    bool _activeSelf;
-    bool _placementDirty = true;
-    Vector2 _position;
-    Vector2 _scale = Vector2.One;
-    float _rotation;
-    float _sin;
-    float _cos = 1;
-    Matrix3x2 _toWorld = Matrix3x2.Identity;
-    int _layer;
-    Collider? _collider;
+    private readonly List<SceneObject> _children = [];
+    private readonly List<Component> _components = [];
+    private bool _activeSelf;
+    private bool _placementDirty = true;
+    private Vector2 _position;
+    private Vector2 _scale = Vector2.One;
+    private float _rotation;
+    private float _sin;
+    private float _cos = 1;
+    private Matrix3x2 _toWorld = Matrix3x2.Identity;
+    private int _layer;
+    private Collider? _collider;
 
     public SceneObject(string name, SceneObject? parent = null, bool active = true, World? world = null)
     {
@@ -201,7 +201,7 @@ public sealed class SceneObject
         }
     }
 
-    void NoteCollidersMoved()
+    private void NoteCollidersMoved()
     {
         for (var collider = _collider; collider is not null; collider = collider.NextOnObject)
         {
@@ -209,7 +209,7 @@ public sealed class SceneObject
         }
     }
 
-    void UpdatePlacement()
+    private void UpdatePlacement()
     {
         var position = Position;
         _toWorld = new Matrix3x2(_cos * _scale.X, _sin * _scale.X, -_sin * _scale.Y, _cos * _scale.Y, position.X, position.Y);
@@ -267,7 +267,7 @@ public sealed class SceneObject
         }
     }
 
-    List<SceneObject> Siblings => Parent?._children ?? World.RootList;
+    private List<SceneObject> Siblings => Parent?._children ?? World.RootList;
 
     /// <summary>The place among the siblings; an index past the end means last.</summary>
     public int SiblingIndex
@@ -292,7 +292,7 @@ public sealed class SceneObject
 
     public void MoveToBack() => SiblingIndex = 0;
 
-    void NoteChildrenChanged() => Box?.MarkLayout();
+    private void NoteChildrenChanged() => Box?.MarkLayout();
 
     /// <summary>A descendant by names joined with "/", inactive ones included.</summary>
     public SceneObject? Find(ReadOnlySpan<char> path)
@@ -345,7 +345,7 @@ public sealed class SceneObject
 
     public Component Add(Type type) => Add((Component)Activator.CreateInstance(type, nonPublic: true)!);
 
-    Component Add(Component component)
+    private Component Add(Component component)
     {
         AttachSilently(component);
         component.RefreshState();
@@ -478,7 +478,7 @@ public sealed class SceneObject
         Finish();
     }
 
-    void MarkDestroyed()
+    private void MarkDestroyed()
     {
         Destroyed = true;
         IsActive = false;
@@ -492,7 +492,7 @@ public sealed class SceneObject
         }
     }
 
-    void Finish()
+    private void Finish()
     {
         foreach (var component in _components.ToArray())
         {

@@ -6,12 +6,12 @@ namespace Engine;
 /// <summary>The components that want to hear of each frame, in the order in which they began to run.</summary>
 public sealed class UpdateList
 {
-    static readonly ConcurrentDictionary<Type, (bool Started, bool Update, bool Late)> Wishes = new();
+    private static readonly ConcurrentDictionary<Type, (bool Started, bool Update, bool Late)> Wishes = new();
 
-    readonly List<Component?> _starting = [];
-    readonly List<Component?> _updating = [];
-    readonly List<Component?> _late = [];
-    readonly HashSet<Component> _started = [];
+    private readonly List<Component?> _starting = [];
+    private readonly List<Component?> _updating = [];
+    private readonly List<Component?> _late = [];
+    private readonly HashSet<Component> _started = [];
 
     internal void Add(Component component)
     {
@@ -95,7 +95,7 @@ public sealed class UpdateList
         Compact(_late);
     }
 
-    void StartNewOnes()
+    private void StartNewOnes()
     {
         // The hooks may make further components, which start as well.
         for (var i = 0; i < _starting.Count; i++)
@@ -108,7 +108,7 @@ public sealed class UpdateList
     }
 
     // Leaves a hole, since a loop over the list may be under way.
-    static bool Forget(List<Component?> list, Component component)
+    private static bool Forget(List<Component?> list, Component component)
     {
         var index = list.IndexOf(component);
         if (index < 0)
@@ -119,7 +119,7 @@ public sealed class UpdateList
         return true;
     }
 
-    static void Compact(List<Component?> list)
+    private static void Compact(List<Component?> list)
     {
         var kept = 0;
         for (var i = 0; i < list.Count; i++)
@@ -132,9 +132,9 @@ public sealed class UpdateList
         list.RemoveRange(kept, list.Count - kept);
     }
 
-    static (bool, bool, bool) ReadWishes(Type type) =>
+    private static (bool, bool, bool) ReadWishes(Type type) =>
         (Overrides(type, "Started"), Overrides(type, "Update"), Overrides(type, "LateUpdate"));
 
-    static bool Overrides(Type type, string hook) =>
+    private static bool Overrides(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType != typeof(Component);
 }

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>What a creature or tower is doing, moved on by its owner. States are named by texts or by members of an enumeration.</summary>
 public sealed class StateMachine<TName> where TName : notnull
 {
-    readonly Dictionary<TName, State> _states = [];
-    State? _current;
+    private readonly Dictionary<TName, State> _states = [];
+    private State? _current;
 
-    sealed class State(TName name, Action? enter, Action? step, Action? exit)
+    private sealed class State(TName name, Action? enter, Action? step, Action? exit)
     {
         public readonly TName Name = name;
         public readonly Action? Enter = enter;

@@ -7,10 +7,10 @@ namespace Engine;
 /// <param name="onError">May be called on any thread.</param>
 public sealed class BackgroundFile(IFileStore files, string name, Action<Exception> onError)
 {
-    readonly Lock _gate = new();
-    string? _next;
-    Task _writing = Task.CompletedTask;
-    bool _isWriting;
+    private readonly Lock _gate = new();
+    private string? _next;
+    private Task _writing = Task.CompletedTask;
+    private bool _isWriting;
 
     public void Write(string text)
     {
@@ -28,7 +28,7 @@ public sealed class BackgroundFile(IFileStore files, string name, Action<Excepti
     /// <summary>Returns when the newest text is on the disk.</summary>
     public void Finish() => _writing.Wait();
 
-    void WriteNewest()
+    private void WriteNewest()
     {
         while (TakeNext() is { } text)
         {
@@ -43,7 +43,7 @@ public sealed class BackgroundFile(IFileStore files, string name, Action<Excepti
         }
     }
 
-    string? TakeNext()
+    private string? TakeNext()
     {
         lock (_gate)
         {

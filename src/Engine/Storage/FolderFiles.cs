@@ -5,10 +5,10 @@ namespace Engine;
 /// <summary>Keeps the player's files in a folder that only the player's own account can read.</summary>
 public sealed class FolderFiles : IFileStore
 {
-    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    readonly string _folder;
-    readonly Lock _writing = new();
+    private readonly string _folder;
+    private readonly Lock _writing = new();
 
     public FolderFiles(string folder)
     {
@@ -60,7 +60,7 @@ public sealed class FolderFiles : IFileStore
 
     public void Delete(string name) => File.Delete(Path.Combine(_folder, name));
 
-    static void WriteToDisk(string path, byte[] data)
+    private static void WriteToDisk(string path, byte[] data)
     {
         var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Forgets everything at the end of the run: for tests and tools.</summary>
 public sealed class MemoryFiles : IFileStore
 {
-    readonly ConcurrentDictionary<string, byte[]> _files = new();
+    private readonly ConcurrentDictionary<string, byte[]> _files = new();
 
     public string? Read(string name) => ReadBytes(name) is { } data ? Encoding.UTF8.GetString(data) : null;
 

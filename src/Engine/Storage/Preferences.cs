@@ -6,11 +6,11 @@ namespace Engine;
 /// <summary>Small values that stay between runs. Every change is written at once.</summary>
 public sealed class Preferences
 {
-    const string FileName = "preferences.json";
-    static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
+    private const string FileName = "preferences.json";
+    private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
 
-    readonly IFileStore _files;
-    readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+    private readonly IFileStore _files;
+    private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
 
     public Preferences(IFileStore files)
     {
@@ -51,7 +51,7 @@ public sealed class Preferences
         }
     }
 
-    void Save()
+    private void Save()
     {
         try
         {

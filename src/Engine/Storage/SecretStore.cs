@@ -9,14 +9,14 @@ namespace Engine;
 /// </summary>
 public sealed class SecretStore(IFileStore files)
 {
-    const string FileName = "secrets";
-    const string KeyName = "secrets.key";
-    const int NonceSize = 12;
-    const int TagSize = 16;
+    private const string FileName = "secrets";
+    private const string KeyName = "secrets.key";
+    private const int NonceSize = 12;
+    private const int TagSize = 16;
 
-    Dictionary<string, string>? _values;
+    private Dictionary<string, string>? _values;
 
-    Dictionary<string, string> Values => _values ??= Read();
+    private Dictionary<string, string> Values => _values ??= Read();
 
     /// <summary>Null when there is none.</summary>
     public string? Get(string name) => Values.GetValueOrDefault(name);
@@ -35,7 +35,7 @@ public sealed class SecretStore(IFileStore files)
         }
     }
 
-    Dictionary<string, string> Read()
+    private Dictionary<string, string> Read()
     {
         try
         {
@@ -56,7 +56,7 @@ public sealed class SecretStore(IFileStore files)
         return [];
     }
 
-    void Save()
+    private void Save()
     {
         try
         {

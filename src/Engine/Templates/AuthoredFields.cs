@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>The fields of a type that templates set and copies carry over, base classes first.</summary>
 public static class AuthoredFields
 {
-    static readonly ConcurrentDictionary<Type, AuthoredField[]> Known = new();
+    private static readonly ConcurrentDictionary<Type, AuthoredField[]> Known = new();
 
     public static AuthoredField[] Of(Type type) => Known.GetOrAdd(type, Read);
 
@@ -15,7 +15,7 @@ public static class AuthoredFields
         Array.Find(Of(type), field => field.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
         ?? Array.Find(Of(type), field => field.Info.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    static AuthoredField[] Read(Type type)
+    private static AuthoredField[] Read(Type type)
     {
         var fields = new List<AuthoredField>();
         for (var at = type; at is not null && at != typeof(object) && at != typeof(Component); at = at.BaseType)
@@ -50,9 +50,9 @@ public sealed class AuthoredField(FieldInfo info)
     /// <summary>A plain class of authored fields, such as a row of a list or a <see cref="Call"/>.</summary>
     public static bool IsRecord(Type type) => type.IsClass && type.IsDefined(typeof(AuthoredRecordAttribute));
 
-    static bool NeedsCopy(Type type) => IsReference(type) || IsRecord(type) || ElementOf(type) is not null;
+    private static bool NeedsCopy(Type type) => IsReference(type) || IsRecord(type) || ElementOf(type) is not null;
 
-    static Type? ElementOf(Type type)
+    private static Type? ElementOf(Type type)
     {
         if (type.IsArray)
         {

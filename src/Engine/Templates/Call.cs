@@ -6,9 +6,9 @@ namespace Engine;
 [AuthoredRecord]
 public sealed class Call
 {
-    [Authored] Component? _target;
-    [Authored] string _method = "";
-    Action? _action;
+    [Authored] private Component? _target;
+    [Authored] private string _method = "";
+    private Action? _action;
 
     public Call() { }
 

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>The component classes that templates can name. Each project with components of its own registers itself once.</summary>
 public static class ComponentTypes
 {
-    static readonly Dictionary<string, Type> Types = [];
-    static readonly HashSet<Assembly> Known = [];
+    private static readonly Dictionary<string, Type> Types = [];
+    private static readonly HashSet<Assembly> Known = [];
 
     static ComponentTypes() => Register(typeof(Component).Assembly);
 

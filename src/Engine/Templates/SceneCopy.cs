@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Copies an object with everything below it. References among the copied objects and components point into the copy.</summary>
 public sealed class SceneCopy
 {
-    readonly Dictionary<object, object> _copies = [];
+    private readonly Dictionary<object, object> _copies = [];
 
     /// <summary>
     /// The copy keeps its own placement below the new parent. Its created hooks have run when this returns, unless it or a parent
@@ -20,7 +20,7 @@ public sealed class SceneCopy
         return result;
     }
 
-    SceneObject CopyTree(SceneObject source, SceneObject? parent, bool? active, World world)
+    private SceneObject CopyTree(SceneObject source, SceneObject? parent, bool? active, World world)
     {
         // Its components stay silent until everything stands, so that no hook sees half a template.
         var copy = new SceneObject(source.Name, parent, active ?? source.ActiveSelf, world) { Layer = source.Layer };
@@ -41,7 +41,7 @@ public sealed class SceneCopy
         return copy;
     }
 
-    void CopyFields()
+    private void CopyFields()
     {
         foreach (var (source, copy) in _copies)
         {
@@ -54,7 +54,7 @@ public sealed class SceneCopy
         }
     }
 
-    void CopyRecord(object source, object copy)
+    private void CopyRecord(object source, object copy)
     {
         foreach (var field in AuthoredFields.Of(source.GetType()))
         {
@@ -63,7 +63,7 @@ public sealed class SceneCopy
         }
     }
 
-    object? Translate(object? value)
+    private object? Translate(object? value)
     {
         switch (value)
         {

@@ -8,8 +8,8 @@ public sealed class Template
     /// <summary>The canvas that authored rectangles count on.</summary>
     public static readonly Vector2 DesignSize = new(720, 1440);
 
-    readonly Func<World, SceneObject>? _read;
-    SceneObject? _prototype;
+    private readonly Func<World, SceneObject>? _read;
+    private SceneObject? _prototype;
 
     public Template(string name, SceneObject prototype)
     {

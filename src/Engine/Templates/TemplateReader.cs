@@ -12,10 +12,10 @@ namespace Engine;
 /// </summary>
 public sealed class TemplateReader(IAssetFinder assets, World world)
 {
-    readonly record struct Link(object Owner, AuthoredField? Field, IList? List, int Index, Type Type, string Path, SceneObject From, TemplateSource Where);
+    private readonly record struct Link(object Owner, AuthoredField? Field, IList? List, int Index, Type Type, string Path, SceneObject From, TemplateSource Where);
 
-    readonly List<Link> _links = [];
-    readonly HashSet<SceneObject> _widgetTops = [];
+    private readonly List<Link> _links = [];
+    private readonly HashSet<SceneObject> _widgetTops = [];
 
     public List<TemplateProblem> Problems { get; } = [];
 
@@ -46,7 +46,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         return new Template(name, prototype);
     }
 
-    SceneObject ReadObject(XElement element, SceneObject parent, string? name = null)
+    private SceneObject ReadObject(XElement element, SceneObject parent, string? name = null)
     {
         var active = (string?)element.Attribute("active") != "false";
         var made = new SceneObject(name ?? (string?)element.Attribute("name") ?? "Object", parent, active, world);
@@ -71,7 +71,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     // ---- placement ----
 
-    void Place(SceneObject made, XElement element)
+    private void Place(SceneObject made, XElement element)
     {
         var inInterface = (string?)element.Attribute("at") is null && (made.Parent!.Parent is null || made.Parent.Box is not null);
         foreach (var attribute in element.Attributes())
@@ -111,7 +111,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
     /// when the parent has another size. Without either, the object fills its parent up to its "inset".
     /// "shift" moves it from there, to the right and down.
     /// </summary>
-    void PlaceBox(SceneObject made, XElement element)
+    private void PlaceBox(SceneObject made, XElement element)
     {
         var box = (Box)made.Add(typeof(Box));
         var parent = made.Parent!.Box!.Size;
@@ -172,7 +172,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     // ---- components ----
 
-    void ReadComponent(XElement element, SceneObject owner)
+    private void ReadComponent(XElement element, SceneObject owner)
     {
         var name = element.Name.LocalName;
         if (ComponentTypes.Find(name) is not { } type)
@@ -184,7 +184,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         ReadFields(element, component, owner);
     }
 
-    void ReadFields(XElement element, object target, SceneObject owner)
+    private void ReadFields(XElement element, object target, SceneObject owner)
     {
         foreach (var attribute in element.Attributes())
         {
@@ -223,7 +223,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
     }
 
     // <buttons><Item>#root/first</Item><Item>#root/second</Item></buttons>, or rows with attributes for a list of records
-    void ReadList(XElement element, object target, AuthoredField field, SceneObject owner)
+    private void ReadList(XElement element, object target, AuthoredField field, SceneObject owner)
     {
         var rows = element.Elements().ToList();
         var type = field.Element!;
@@ -255,7 +255,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     // ---- references into the template ----
 
-    bool TryLink(Link link)
+    private bool TryLink(Link link)
     {
         if (!AuthoredField.IsReference(link.Type) && link.Type != typeof(Call))
         {
@@ -268,7 +268,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         return true;
     }
 
-    void Resolve(Link link, SceneObject top)
+    private void Resolve(Link link, SceneObject top)
     {
         if (!link.Path.StartsWith('#'))
         {
@@ -310,7 +310,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         }
     }
 
-    object? Pick(SceneObject found, string? componentName, string? method, Link link)
+    private object? Pick(SceneObject found, string? componentName, string? method, Link link)
     {
         if (link.Type == typeof(SceneObject))
         {
@@ -336,7 +336,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     // A widget's own references start at its top; what is passed in from outside is found further up. "#:Shop" means the top that has
     // the component.
-    SceneObject? FindFrom(SceneObject from, SceneObject top, string path, string? componentName)
+    private SceneObject? FindFrom(SceneObject from, SceneObject top, string path, string? componentName)
     {
         for (var at = from; at is not null; at = at.Parent)
         {
@@ -358,7 +358,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
 
     // ---- values ----
 
-    object? Convert(string text, Type type, XObject where)
+    private object? Convert(string text, Type type, XObject where)
     {
         if (TemplateValues.TryRead(text, type, out var value, out var problem))
         {
@@ -381,7 +381,7 @@ public sealed class TemplateReader(IAssetFinder assets, World world)
         return asset;
     }
 
-    T Read<T>(string text, XObject where) where T : struct => Convert(text, typeof(T), where) is T value ? value : default;
+    private T Read<T>(string text, XObject where) where T : struct => Convert(text, typeof(T), where) is T value ? value : default;
 
-    void Report(XObject where, string text) => Problems.Add(new TemplateProblem(TemplateSource.Of(where), text));
+    private void Report(XObject where, string text) => Problems.Add(new TemplateProblem(TemplateSource.Of(where), text));
 }

@@ -46,5 +46,5 @@ public sealed record TemplateSource(string File, int Line)
         return copy;
     }
 
-    static int LineOf(XObject written) => ((IXmlLineInfo)written).LineNumber;
+    private static int LineOf(XObject written) => ((IXmlLineInfo)written).LineNumber;
 }

@@ -49,14 +49,14 @@ public static class TemplateValues
         return problem is null;
     }
 
-    static int NumbersIn(Type type) =>
+    private static int NumbersIn(Type type) =>
         type == typeof(float) || type == typeof(double) ? 1
         : type == typeof(Vector2) ? 2
         : type == typeof(Vector3) ? 3
         : type == typeof(Vector4) || type == typeof(Rect) || type == typeof(Edges) ? 4
         : 0;
 
-    static bool TryReadNumbers(string text, Type type, int count, out object? value, out string? problem)
+    private static bool TryReadNumbers(string text, Type type, int count, out object? value, out string? problem)
     {
         value = null;
         problem = null;

@@ -12,9 +12,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
 {
-    const int DeepestNesting = 16;
+    private const int DeepestNesting = 16;
 
-    static readonly string[] ObjectAttributes = ["name", "active", "rect", "size", "inset", "stick", "shift", "pivot", "at", "turn", "scale", "layer"];
+    private static readonly string[] ObjectAttributes = ["name", "active", "rect", "size", "inset", "stick", "shift", "pivot", "at", "turn", "scale", "layer"];
 
     public List<TemplateProblem> Problems { get; } = [];
 
@@ -28,7 +28,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         return element;
     }
 
-    void ExpandBelow(XElement element, int depth)
+    private void ExpandBelow(XElement element, int depth)
     {
         foreach (var child in element.Elements().ToList())
         {
@@ -43,7 +43,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         }
     }
 
-    XElement ExpandUse(XElement use, int depth)
+    private XElement ExpandUse(XElement use, int depth)
     {
         var name = (string?)use.Attribute("widget") ?? "";
         if (findWidget(name) is not { } widget || widget.Element("Object") is not { } body || depth > DeepestNesting)
@@ -94,7 +94,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         return made;
     }
 
-    void AddInto(XElement made, XElement extra, string widget)
+    private void AddInto(XElement made, XElement extra, string widget)
     {
         var into = (string?)extra.Attribute("into");
         var place = into is null ? made : into.Split('/').Aggregate((XElement?)made,
@@ -110,7 +110,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
     }
 
     /// <summary>The size that the widget is given, or has by itself, serves as arguments "width" and "height".</summary>
-    void AddSize(XElement made, Dictionary<string, XAttribute> arguments)
+    private void AddSize(XElement made, Dictionary<string, XAttribute> arguments)
     {
         if ((made.Attribute("rect") ?? made.Attribute("size")) is not { } place)
         {
@@ -124,7 +124,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         }
     }
 
-    void AddDefaults(XElement defaults, Dictionary<string, XAttribute> arguments, HashSet<string> given)
+    private void AddDefaults(XElement defaults, Dictionary<string, XAttribute> arguments, HashSet<string> given)
     {
         if (defaults.Attribute("when") is { } when && !IsTrue(when, arguments))
         {
@@ -146,7 +146,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
 
     // An attribute that is empty after filling in is left out, so that the component keeps its own default. An element whose
     // condition is not met goes.
-    void Fill(XElement element, Dictionary<string, XAttribute> arguments)
+    private void Fill(XElement element, Dictionary<string, XAttribute> arguments)
     {
         foreach (var attribute in element.Attributes().Where(x => x.Value.Contains('{')).ToList())
         {
@@ -179,7 +179,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
     }
 
     /// <summary>"{icon}" is true unless it is empty or "false"; the others compare: "{size}=large", "{icon}=", "{height}>=88", "{height}&lt;88".</summary>
-    bool IsTrue(XAttribute condition, Dictionary<string, XAttribute> arguments)
+    private bool IsTrue(XAttribute condition, Dictionary<string, XAttribute> arguments)
     {
         var parts = Comparison().Match(condition.Value);
         if (!parts.Success)
@@ -196,7 +196,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         };
     }
 
-    string FillIn(string text, Dictionary<string, XAttribute> arguments, XObject where) => Arguments().Replace(text, match =>
+    private string FillIn(string text, Dictionary<string, XAttribute> arguments, XObject where) => Arguments().Replace(text, match =>
     {
         if (!arguments.TryGetValue(match.Groups[1].Value, out var argument))
         {
@@ -207,7 +207,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         return steps.Count == 0 ? argument.Value : Reckon(Number(argument.Value, argument), steps).ToString("0.####", CultureInfo.InvariantCulture);
     });
 
-    static float Reckon(float value, CaptureCollection steps)
+    private static float Reckon(float value, CaptureCollection steps)
     {
         foreach (Capture step in steps)
         {
@@ -217,7 +217,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         return value;
     }
 
-    float Number(string text, XObject where)
+    private float Number(string text, XObject where)
     {
         if (!float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number))
         {
@@ -226,20 +226,20 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         return number;
     }
 
-    static XAttribute Sourced(string name, string value, XAttribute from)
+    private static XAttribute Sourced(string name, string value, XAttribute from)
     {
         var made = new XAttribute(name, value);
         TemplateSource.Set(made, TemplateSource.Of(from));
         return made;
     }
 
-    static void SetAttribute(XElement element, string name, XAttribute from)
+    private static void SetAttribute(XElement element, string name, XAttribute from)
     {
         element.SetAttributeValue(name, from.Value);
         TemplateSource.Set(element.Attribute(name)!, TemplateSource.Of(from));
     }
 
-    void Report(XObject where, string text) => Problems.Add(new TemplateProblem(TemplateSource.Of(where), text));
+    private void Report(XObject where, string text) => Problems.Add(new TemplateProblem(TemplateSource.Of(where), text));
 
     [GeneratedRegex(@"\{(\w+)([*+-]-?[0-9.]+)*\}")]
     private static partial Regex Arguments();

@@ -5,27 +5,27 @@ namespace Engine;
 /// <summary>
 /// Turns a laid-out text into quads. First come all outlines, then all letters, so that no outline covers a neighbour.
 /// </summary>
-readonly ref struct GlyphMesh(Mesh mesh, TextLayout layout)
+internal readonly ref struct GlyphMesh(Mesh mesh, TextLayout layout)
 {
     /// <summary>Further out than this many pixels, a cell holds no distances.</summary>
-    const float WidestOutline = GlyphCell.Margin - 0.7f;
+    private const float WidestOutline = GlyphCell.Margin - 0.7f;
 
     /// <summary>How far the outline's shadow drops, in widths of the outline.</summary>
-    const float Drop = 0.9f;
+    private const float Drop = 0.9f;
 
-    const float Slant = 0.2f;
+    private const float Slant = 0.2f;
 
     /// <summary>The height of digits, in font heights.</summary>
-    const float DigitHeight = 0.73f;
+    private const float DigitHeight = 0.73f;
 
-    static readonly Colour GildedTop = Colour.Parse("#fff6c0");
-    static readonly Colour GildedFoot = Colour.Parse("#ffbe2e");
+    private static readonly Colour GildedTop = Colour.Parse("#fff6c0");
+    private static readonly Colour GildedFoot = Colour.Parse("#ffbe2e");
 
     /// <summary>Colours that single characters are multiplied with; may be shorter than the text.</summary>
     public ReadOnlySpan<Colour> Tints { get; init; }
 
     /// <summary>The outline's width for a size of text, by the house style.</summary>
-    static float OutlineWidth(float size) => size <= 22 ? 2.6f : size <= 34 ? 3.2f : size / 10;
+    private static float OutlineWidth(float size) => size <= 22 ? 2.6f : size <= 34 ? 3.2f : size / 10;
 
     public void AddOutline(Colour colour)
     {
@@ -36,7 +36,7 @@ readonly ref struct GlyphMesh(Mesh mesh, TextLayout layout)
 
     public void AddLetters(Colour colour) => AddAll(colour, 0, Vector2.Zero);
 
-    void AddAll(Colour colour, float outline, Vector2 shift)
+    private void AddAll(Colour colour, float outline, Vector2 shift)
     {
         var packed = colour.Packed;
         for (var i = 0; i < layout.LineCount; i++)
@@ -62,7 +62,7 @@ readonly ref struct GlyphMesh(Mesh mesh, TextLayout layout)
         }
     }
 
-    void Paint(Span<Vertex> corners, in CharacterStyle style, Colour colour, int character, bool isLetter, float baseline)
+    private void Paint(Span<Vertex> corners, in CharacterStyle style, Colour colour, int character, bool isLetter, float baseline)
     {
         var tint = (character < Tints.Length ? Tints[character] : Colour.White) * new Colour(1, 1, 1, style.Alpha);
         if (!isLetter)
@@ -83,9 +83,9 @@ readonly ref struct GlyphMesh(Mesh mesh, TextLayout layout)
         }
     }
 
-    static Colour Gilded(float height) => Colour.Lerp(GildedFoot, GildedTop, Math.Clamp(height, 0, 1));
+    private static Colour Gilded(float height) => Colour.Lerp(GildedFoot, GildedTop, Math.Clamp(height, 0, 1));
 
-    Span<Vertex> AddQuad(in GlyphCell cell, in PlacedGlyph glyph, Vector2 origin, float outline)
+    private Span<Vertex> AddQuad(in GlyphCell cell, in PlacedGlyph glyph, Vector2 origin, float outline)
     {
         var size = layout.Size * glyph.Size;
         var grown = Math.Min(outline / size * GlyphCell.Pixels, WidestOutline);

@@ -9,31 +9,31 @@ namespace Engine;
 public sealed class Label : MeshGraphic, ILayoutSize
 {
     /// <summary>How far a text shrinks by itself when it is too long.</summary>
-    const float LeastShare = 0.75f;
+    private const float LeastShare = 0.75f;
 
-    [Authored] string _text = "";
-    [Authored] float _size = 28;
-    [Authored] float _minSize;
-    [Authored] bool _bold = true;
-    [Authored] bool _italic;
-    [Authored] bool _outline = true;
-    [Authored] Colour _outlineColour = Colour.Parse("#2a1924");
-    [Authored] TextAlign _align = TextAlign.Centre;
-    [Authored] TextPlace _place = TextPlace.Middle;
-    [Authored] bool _wrap = true;
-    [Authored] bool _tags = true;
+    [Authored] private string _text = "";
+    [Authored] private float _size = 28;
+    [Authored] private float _minSize;
+    [Authored] private bool _bold = true;
+    [Authored] private bool _italic;
+    [Authored] private bool _outline = true;
+    [Authored] private Colour _outlineColour = Colour.Parse("#2a1924");
+    [Authored] private TextAlign _align = TextAlign.Centre;
+    [Authored] private TextPlace _place = TextPlace.Middle;
+    [Authored] private bool _wrap = true;
+    [Authored] private bool _tags = true;
 
-    readonly TextLayout _layout = new();
-    char[] _written = [];
-    int _writtenLength = -1;
-    Colour[] _tints = [];
-    int _tintCount;
-    ITextPreprocessor? _preprocessor;
-    TextSpacing _spacing;
-    bool _rightToLeft;
-    bool _stale = true;
-    int? _caretCharacter;
-    Vector2 _laidFor;
+    private readonly TextLayout _layout = new();
+    private char[] _written = [];
+    private int _writtenLength = -1;
+    private Colour[] _tints = [];
+    private int _tintCount;
+    private ITextPreprocessor? _preprocessor;
+    private TextSpacing _spacing;
+    private bool _rightToLeft;
+    private bool _stale = true;
+    private int? _caretCharacter;
+    private Vector2 _laidFor;
 
     /// <summary>Raised before the text is laid out anew.</summary>
     public event Action? Rebuilding;
@@ -79,7 +79,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
         NoteText();
     }
 
-    ReadOnlySpan<char> Characters => _writtenLength >= 0 ? _written.AsSpan(0, _writtenLength) : _text;
+    private ReadOnlySpan<char> Characters => _writtenLength >= 0 ? _written.AsSpan(0, _writtenLength) : _text;
 
     /// <summary>Height of the font in interface units.</summary>
     public float Size { get => _size; set => Set(ref _size, value); }
@@ -138,7 +138,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
     public int CharacterCount => Laid.CharacterCount;
 
     /// <summary>The rectangle that the text has to fit. In the world it is a mere point, and there is room without end.</summary>
-    Rect Room => Box?.Rect ?? default;
+    private Rect Room => Box?.Rect ?? default;
 
     // ---- single characters ----
 
@@ -195,14 +195,14 @@ public sealed class Label : MeshGraphic, ILayoutSize
         Box?.MarkLayout();
     }
 
-    void NoteText()
+    private void NoteText()
     {
         _tintCount = 0;
         Rebuild();
         World.NoteTextChanged(this);
     }
 
-    void Set<T>(ref T field, T value)
+    private void Set<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {
@@ -211,7 +211,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
         }
     }
 
-    TextLayout Laid
+    private TextLayout Laid
     {
         get
         {
@@ -229,7 +229,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
     }
 
     /// <summary>The layout with every line in its place.</summary>
-    TextLayout Placed
+    private TextLayout Placed
     {
         get
         {
@@ -238,7 +238,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
         }
     }
 
-    void Lay(TextLayout layout, Vector2 room, float smallest)
+    private void Lay(TextLayout layout, Vector2 room, float smallest)
     {
         var text = Characters;
         if (_preprocessor is not null)

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class WorldLabel : WorldGraphic
 {
-    Label _label = null!;
+    private Label _label = null!;
 
     public override void Draw(DrawList list, float alpha) => _label.Draw(list, alpha);
 

@@ -6,8 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Clock(TimeProvider source)
 {
-    readonly long _start = source.GetTimestamp();
-    double _lastFrame;
+    private readonly long _start = source.GetTimestamp();
+    private double _lastFrame;
 
     public TimeProvider Source { get; } = source;
 

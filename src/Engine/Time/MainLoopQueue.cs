@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Work that other threads hand to the game's loop: network answers, finished downloads, awaited code.</summary>
 public sealed class MainLoopQueue : SynchronizationContext
 {
-    readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _waiting = new();
+    private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _waiting = new();
 
     public void Post(Action work) => _waiting.Enqueue((static state => ((Action)state!)(), work));
 

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Time that moves only when told to: for tests and for pictures that must come out the same each time.</summary>
 public sealed class ManualTime(DateTimeOffset? start = null) : TimeProvider
 {
-    readonly DateTimeOffset _start = start ?? new DateTimeOffset(2026, 6, 1, 12, 0, 0, TimeSpan.Zero);
-    long _ticks;
+    private readonly DateTimeOffset _start = start ?? new DateTimeOffset(2026, 6, 1, 12, 0, 0, TimeSpan.Zero);
+    private long _ticks;
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 

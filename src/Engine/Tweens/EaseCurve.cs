@@ -27,9 +27,9 @@ public static class EaseCurve
         };
     }
 
-    enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce }
+    private enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Elastic, Back, Bounce }
 
-    static float In(Family family, float t, float overshoot) => family switch
+    private static float In(Family family, float t, float overshoot) => family switch
     {
         Family.Sine => 1 - MathF.Cos(t * MathF.PI / 2),
         Family.Quad => t * t,
@@ -44,7 +44,7 @@ public static class EaseCurve
     };
 
     // Falls to the ground and jumps three times, each time lower.
-    static float BounceDown(float t)
+    private static float BounceDown(float t)
     {
         const float gravity = 7.5625f;
         const float unit = 1 / 2.75f;

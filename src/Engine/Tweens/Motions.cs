@@ -70,7 +70,7 @@ public static class Motions
     public static Tween PunchPosition(this SceneObject target, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
         Punch(target, () => target.Position, value => target.Position = value, strength, seconds, vibrato, elasticity);
 
-    static Tween Turn(SceneObject target, float angle, float seconds, Func<float, float, float> aim) =>
+    private static Tween Turn(SceneObject target, float angle, float seconds, Func<float, float, float> aim) =>
         target.World.Tweens.Add(
             new ValueTween<float>(target, () => target.Rotation, value => target.Rotation = value, angle, seconds, float.Lerp)
             {
@@ -78,7 +78,7 @@ public static class Motions
                 FirstFrame = target.World.Clock.Frame,
             });
 
-    static Tween Punch(
+    private static Tween Punch(
         SceneObject target, Func<Vector2> read, Action<Vector2> write, Vector2 strength, float seconds, int vibrato, float elasticity)
     {
         var halfSwings = Math.Max(2, (int)MathF.Round(vibrato * seconds * 2));

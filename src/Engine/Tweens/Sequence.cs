@@ -6,12 +6,12 @@ namespace Engine;
 public sealed class Sequence : Tween
 {
     // In the order of their start; with the same start, in the order in which they were added.
-    readonly List<Step> _steps = [];
-    double _duration;
-    double _lastStart;
-    double _at;
+    private readonly List<Step> _steps = [];
+    private double _duration;
+    private double _lastStart;
+    private double _at;
 
-    struct Step
+    private struct Step
     {
         public double At;
         public Tween? Tween;
@@ -42,7 +42,7 @@ public sealed class Sequence : Tween
 
     public Sequence CallAt(float at, Action action) => Add(new Step { At = Math.Max(0, at), Call = action });
 
-    Sequence Add(double at, Tween tween)
+    private Sequence Add(double at, Tween tween)
     {
         if (double.IsInfinity(tween.Length))
         {
@@ -53,7 +53,7 @@ public sealed class Sequence : Tween
         return Add(new Step { At = at, Tween = tween });
     }
 
-    Sequence Add(Step step)
+    private Sequence Add(Step step)
     {
         var place = _steps.Count;
         while (place > 0 && _steps[place - 1].At > step.At)
@@ -81,7 +81,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    void GoForward()
+    private void GoForward()
     {
         var steps = CollectionsMarshal.AsSpan(_steps);
         for (var i = 0; i < steps.Length && steps[i].At <= _at && IsAlive; i++)
@@ -96,7 +96,7 @@ public sealed class Sequence : Tween
         }
     }
 
-    void GoBack()
+    private void GoBack()
     {
         var steps = CollectionsMarshal.AsSpan(_steps);
         for (var i = steps.Length - 1; i >= 0; i--)

@@ -7,20 +7,20 @@ namespace Engine;
 /// </summary>
 public abstract class Tween
 {
-    Ease _ease;
-    float _overshoot = EaseCurve.UsualOvershoot;
-    float _delay;
-    int _loops = 1;
-    bool _yoyo;
-    object? _boundTo;
-    Action? _onComplete;
-    Action? _onEnd;
+    private Ease _ease;
+    private float _overshoot = EaseCurve.UsualOvershoot;
+    private float _delay;
+    private int _loops = 1;
+    private bool _yoyo;
+    private object? _boundTo;
+    private Action? _onComplete;
+    private Action? _onEnd;
 
-    double _time;
-    int _pass;
-    bool _started;
-    bool _done;
-    bool _over;
+    private double _time;
+    private int _pass;
+    private bool _started;
+    private bool _done;
+    private bool _over;
 
     private protected Tween(Ease ease, object? target)
     {
@@ -249,9 +249,9 @@ public abstract class Tween
         }
     }
 
-    double OnThisPass(double part) => _yoyo && _pass % 2 == 1 ? 1 - part : part;
+    private double OnThisPass(double part) => _yoyo && _pass % 2 == 1 ? 1 - part : part;
 
-    void Complete()
+    private void Complete()
     {
         if (!_done && !_over)
         {
@@ -260,5 +260,5 @@ public abstract class Tween
         }
     }
 
-    static bool IsGone(object? thing) => thing is SceneObject { Destroyed: true } or Component { Destroyed: true };
+    private static bool IsGone(object? thing) => thing is SceneObject { Destroyed: true } or Component { Destroyed: true };
 }

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Makes tweens and moves them once a frame, in the order in which they were made.</summary>
 public sealed class TweenRunner(Clock clock)
 {
-    readonly List<Tween> _running = [];
+    private readonly List<Tween> _running = [];
 
     public Tween Value(Func<float> read, Action<float> write, float to, float seconds, object? target = null) =>
         Add(new ValueTween<float>(target, read, write, to, seconds, float.Lerp) { FirstFrame = clock.Frame });
@@ -69,7 +69,7 @@ public sealed class TweenRunner(Clock clock)
         _running.RemoveAll(static tween => tween.IsStep || tween.IsOver);
     }
 
-    void Advance(Tween tween)
+    private void Advance(Tween tween)
     {
         var step = tween.UsesGameTime ? clock.Step : clock.RealStep;
         try

@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>Leads one value from where it is at the start to an end value.</summary>
-sealed class ValueTween<T>(object? target, Func<T> read, Action<T> write, T to, float seconds, Func<T, T, float, T> mix)
+internal sealed class ValueTween<T>(object? target, Func<T> read, Action<T> write, T to, float seconds, Func<T, T, float, T> mix)
     : Tween(Ease.OutQuad, target)
 {
-    T _from = default!;
-    T _to = to;
+    private T _from = default!;
+    private T _to = to;
 
     /// <summary>Computes the end value from the start value and the given one, for changes relative to the start.</summary>
     public Func<T, T, T>? Aim { get; init; }

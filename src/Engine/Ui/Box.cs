@@ -8,11 +8,11 @@ namespace Engine;
 /// </summary>
 public sealed class Box : Component
 {
-    [Authored] Vector2 _anchorMin = new(0.5f, 0.5f);
-    [Authored] Vector2 _anchorMax = new(0.5f, 0.5f);
-    [Authored] Vector2 _pivot = new(0.5f, 0.5f);
-    [Authored] Vector2 _offset;
-    [Authored] Vector2 _extraSize = new(100, 100);
+    [Authored] private Vector2 _anchorMin = new(0.5f, 0.5f);
+    [Authored] private Vector2 _anchorMax = new(0.5f, 0.5f);
+    [Authored] private Vector2 _pivot = new(0.5f, 0.5f);
+    [Authored] private Vector2 _offset;
+    [Authored] private Vector2 _extraSize = new(100, 100);
 
     // The running components that change how everything at and below this object is drawn and touched.
     internal CanvasGroup? Group;
@@ -34,7 +34,7 @@ public sealed class Box : Component
     /// <summary>Added to the size that the anchors span.</summary>
     public Vector2 ExtraSize { get => _extraSize; set => Change(ref _extraSize, value, changesSize: true); }
 
-    Box? ParentBox => Object.Parent?.Box;
+    private Box? ParentBox => Object.Parent?.Box;
 
     public Vector2 Size
     {
@@ -42,7 +42,7 @@ public sealed class Box : Component
         set => ExtraSize = value - AnchorSpan;
     }
 
-    Vector2 AnchorSpan => ParentBox is null ? Vector2.Zero : ParentBox.Size * (_anchorMax - _anchorMin);
+    private Vector2 AnchorSpan => ParentBox is null ? Vector2.Zero : ParentBox.Size * (_anchorMax - _anchorMin);
 
     /// <summary>The rectangle in the object's own units, whose origin is the pivot.</summary>
     public Rect Rect
@@ -61,7 +61,7 @@ public sealed class Box : Component
 
     internal void MoveTo(Vector2 localPosition) => Offset = localPosition - AnchorPoint;
 
-    Vector2 AnchorPoint
+    private Vector2 AnchorPoint
     {
         get
         {
@@ -74,7 +74,7 @@ public sealed class Box : Component
         }
     }
 
-    void Change(ref Vector2 field, Vector2 value, bool changesSize)
+    private void Change(ref Vector2 field, Vector2 value, bool changesSize)
     {
         if (field == value)
         {

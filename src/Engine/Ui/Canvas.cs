@@ -13,10 +13,10 @@ public sealed class Canvas : Component, IDrawer
     /// <summary>After the scenery and the world.</summary>
     public const int DefaultDrawOrder = 1000;
 
-    readonly record struct Lifted(SceneObject Top, int Order, float Alpha);
+    private readonly record struct Lifted(SceneObject Top, int Order, float Alpha);
 
-    readonly List<Lifted> _lifted = [];
-    int _screenVersion = -1;
+    private readonly List<Lifted> _lifted = [];
+    private int _screenVersion = -1;
 
     public int DrawOrder => DefaultDrawOrder;
 
@@ -44,7 +44,7 @@ public sealed class Canvas : Component, IDrawer
 
     protected override void Update() => Fit();
 
-    void Fit()
+    private void Fit()
     {
         var screen = World.Screen;
         if (_screenVersion == screen.Version)
@@ -73,7 +73,7 @@ public sealed class Canvas : Component, IDrawer
     }
 
     // Layers may hold further layers, which join the end of the list while the others are drawn.
-    Lifted TakeLowest(int from)
+    private Lifted TakeLowest(int from)
     {
         var lowest = from;
         for (var i = from + 1; i < _lifted.Count; i++)
@@ -89,7 +89,7 @@ public sealed class Canvas : Component, IDrawer
         return found;
     }
 
-    void DrawTree(SceneObject at, DrawList list, float alpha, bool isLifted = false)
+    private void DrawTree(SceneObject at, DrawList list, float alpha, bool isLifted = false)
     {
         if (!at.ActiveSelf)
         {
@@ -135,7 +135,7 @@ public sealed class Canvas : Component, IDrawer
     }
 
     /// <summary>The whole upright pixels that a rectangle covers on the screen.</summary>
-    Rect OnScreen(Box box)
+    private Rect OnScreen(Box box)
     {
         var area = box.Rect;
         var a = ToScreen(box, area.Min);
@@ -147,7 +147,7 @@ public sealed class Canvas : Component, IDrawer
         return Rect.FromCorners(Vector2.Round(min), Vector2.Round(max));
     }
 
-    Vector2 ToScreen(Box box, Vector2 local) => Camera.ToScreen(box.Object.ToWorldPoint(local));
+    private Vector2 ToScreen(Box box, Vector2 local) => Camera.ToScreen(box.Object.ToWorldPoint(local));
 
     // ---- touches ----
 
@@ -165,7 +165,7 @@ public sealed class Canvas : Component, IDrawer
         hits.Reverse(first, hits.Count - first);
     }
 
-    void CollectHits(SceneObject at, Vector2 pixel, Vector2 point, List<Graphic> hits, bool isLifted = false)
+    private void CollectHits(SceneObject at, Vector2 pixel, Vector2 point, List<Graphic> hits, bool isLifted = false)
     {
         if (!at.ActiveSelf || at.Box is not { } box || box.Group is { BlocksHits: false })
         {

@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Fades, locks or lets touches through for everything at and below its object.</summary>
 public sealed class CanvasGroup : Component, IFadable
 {
-    [Authored] float _alpha = 1;
-    [Authored] bool _interactable = true;
-    [Authored] bool _blocksHits = true;
+    [Authored] private float _alpha = 1;
+    [Authored] private bool _interactable = true;
+    [Authored] private bool _blocksHits = true;
 
     public float Alpha { get => _alpha; set => _alpha = value; }
 

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class CanvasLayer : Component
 {
-    [Authored] int _order;
+    [Authored] private int _order;
 
     public int Order { get => _order; set => _order = value; }
 

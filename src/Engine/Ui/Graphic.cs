@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Something visible in the interface. It fills the rectangle of its object.</summary>
 public abstract class Graphic : Component, ITinted
 {
-    [Authored] Colour _colour = Colour.White;
-    [Authored] Material? _material;
-    [Authored] bool _hits;
+    [Authored] private Colour _colour = Colour.White;
+    [Authored] private Material? _material;
+    [Authored] private bool _hits;
 
     public Colour Colour
     {

@@ -7,12 +7,12 @@ namespace Engine;
 /// </summary>
 public sealed class Image : MeshGraphic, ILayoutSize, IFillable
 {
-    [Authored] Sprite? _sprite;
-    [Authored] bool _keepAspect;
-    [Authored] bool _tiled;
-    [Authored] float _fill = 1;
-    [Authored] ImageFill _fillFrom;
-    [Authored] float _borderScale = 1;
+    [Authored] private Sprite? _sprite;
+    [Authored] private bool _keepAspect;
+    [Authored] private bool _tiled;
+    [Authored] private float _fill = 1;
+    [Authored] private ImageFill _fillFrom;
+    [Authored] private float _borderScale = 1;
 
     public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
 
@@ -35,7 +35,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     public float PreferredHeight => Preferred.Y;
 
     // A picture with borders can take any size that leaves room for them.
-    Vector2 Preferred => _sprite switch
+    private Vector2 Preferred => _sprite switch
     {
         null => Vector2.Zero,
         { HasEnds: true } bar => new Vector2((bar.Border.X + bar.Border.Z) * Box!.Size.Y / bar.Size.Y, bar.Size.Y),
@@ -52,7 +52,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
         }
     }
 
-    void Change<T>(ref T field, T value)
+    private void Change<T>(ref T field, T value)
     {
         if (!EqualityComparer<T>.Default.Equals(field, value))
         {
@@ -88,7 +88,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
         }
     }
 
-    static Rect FitInto(Rect area, Vector2 size, Vector2 pivot)
+    private static Rect FitInto(Rect area, Vector2 size, Vector2 pivot)
     {
         var fitted = size * Math.Min(area.Width / size.X, area.Height / size.Y);
         var corner = area.Min + (area.Size - fitted) * pivot;
@@ -96,7 +96,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     }
 
     // A bar ends round wherever it ends: it gets shorter instead of being cut, down to its two ends.
-    Rect Shorten(Rect area, Sprite sprite)
+    private Rect Shorten(Rect area, Sprite sprite)
     {
         var ends = (sprite.Border.X + sprite.Border.Z) * area.Height / sprite.Size.Y;
         var width = Math.Max(ends, area.Width * _fill);
@@ -104,10 +104,10 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     }
 
     // An outline may reach beyond the rectangle.
-    static Rect Beyond(Rect area) => new(area.X - area.Width, area.Y - area.Height, area.Width * 3, area.Height * 3);
+    private static Rect Beyond(Rect area) => new(area.X - area.Width, area.Y - area.Height, area.Width * 3, area.Height * 3);
 
     // Only the side where the filling ends is cut.
-    Rect Filled(Rect area)
+    private Rect Filled(Rect area)
     {
         var all = Beyond(area);
         return _fillFrom switch

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Cuts a sprite into the quads that fill an area: stretched around its borders, repeated, or as a sector.</summary>
-readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour, float borderScale = 1)
+internal readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour, float borderScale = 1)
 {
-    const int MostPieces = 64;
+    private const int MostPieces = 64;
 
     /// <summary>A stretch of one axis with the part of the texture it shows.</summary>
-    record struct Piece(float From, float To, float UvFrom, float UvTo);
+    private record struct Piece(float From, float To, float UvFrom, float UvTo);
 
     /// <summary>Adds the whole picture as far as it lies in the visible part, which may be larger than the area.</summary>
     public void Add(Rect visible, bool tiled)
@@ -48,13 +48,13 @@ readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour,
         }
     }
 
-    Vertex Corner(float x, float y, float u, float v) => new() { Position = new Vector2(x, y), Uv = new Vector2(u, v), Colour = colour };
+    private Vertex Corner(float x, float y, float u, float v) => new() { Position = new Vector2(x, y), Uv = new Vector2(u, v), Colour = colour };
 
     /// <summary>
     /// Borders keep their size, but shrink with an area that is too small for them. A picture whose borders leave nothing to
     /// stretch on one axis, like a round-ended bar, is scaled to the area on that axis.
     /// </summary>
-    float BorderScale(Vector4 border, Vector2 size)
+    private float BorderScale(Vector4 border, Vector2 size)
     {
         var (across, down) = (border.X + border.Z, border.Y + border.W);
         if (down >= size.Y && down > 0)
@@ -68,7 +68,7 @@ readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour,
         return Math.Min(borderScale, Math.Min(across > 0 ? area.Width / across : borderScale, down > 0 ? area.Height / down : borderScale));
     }
 
-    static Span<Piece> Stretch(
+    private static Span<Piece> Stretch(
         Span<Piece> pieces, float start, float length, float size, float low, float high, float scale, float drawnFrom, float drawnTo, float uvFrom, float uvTo)
     {
         // Cuts in units of the sprite; the margins that were trimmed off it are left out.
@@ -101,7 +101,7 @@ readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour,
         float Uv(float at) => uvFrom + (at - first) / (last - first) * (uvTo - uvFrom);
     }
 
-    static Span<Piece> Repeat(
+    private static Span<Piece> Repeat(
         Span<Piece> pieces, float start, float length, float size, float drawnFrom, float drawnTo, float uvFrom, float uvTo)
     {
         var count = Math.Clamp((int)MathF.Ceiling(length / size), 0, MostPieces);
@@ -112,7 +112,7 @@ readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uint colour,
         return CutTo(pieces[..count], start, start + length);
     }
 
-    static Span<Piece> CutTo(Span<Piece> pieces, float from, float to)
+    private static Span<Piece> CutTo(Span<Piece> pieces, float from, float to)
     {
         var count = 0;
         foreach (var piece in pieces)

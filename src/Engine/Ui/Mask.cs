@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Cuts off what its children draw outside of its rectangle, and the touches there.</summary>
 public sealed class Mask : Component
 {
-    [Authored] float _corners;
+    [Authored] private float _corners;
 
     /// <summary>
     /// Radius of the corners in interface units; half the width makes a circle. Of masks within each other the inner one's corners count.

@@ -8,18 +8,18 @@ namespace Engine;
 /// </summary>
 public sealed class Mesh
 {
-    struct Run
+    private struct Run
     {
         public Texture? Texture;
         public int Quads;
         public float Page;
     }
 
-    Vertex[] _built = [];
-    Vertex[] _placed = [];
-    Run[] _runs = [];
-    int _runCount;
-    int _quadCount;
+    private Vertex[] _built = [];
+    private Vertex[] _placed = [];
+    private Run[] _runs = [];
+    private int _runCount;
+    private int _quadCount;
 
     /// <summary>What was built, for those who rewrite it: four vertices for each quad.</summary>
     public Span<Vertex> Vertices => _built.AsSpan(0, _quadCount * 4);
@@ -88,7 +88,7 @@ public sealed class Mesh
     }
 
     // All four parts of a packed colour are multiplied by alpha, so fading scales them alike, two at a time.
-    static uint Fade(uint colour, uint share) =>
+    private static uint Fade(uint colour, uint share) =>
         share == 256 ? colour : ((colour & 0xff00ff) * share >> 8 & 0xff00ff) | ((colour >> 8 & 0xff00ff) * share & 0xff00ff00);
 
     internal void CopyTo(DrawList list, Material? material)

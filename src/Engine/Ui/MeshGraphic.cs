@@ -6,11 +6,11 @@ namespace Engine;
 /// </summary>
 public abstract class MeshGraphic : Graphic
 {
-    readonly Mesh _mesh = new();
-    bool _outdated = true;
-    int _placement = -1;
-    float _alpha;
-    Rect _builtFor;
+    private readonly Mesh _mesh = new();
+    private bool _outdated = true;
+    private int _placement = -1;
+    private float _alpha;
+    private Rect _builtFor;
 
     /// <summary>Asks for <see cref="Build"/> before the next picture.</summary>
     public void MarkMesh() => _outdated = true;
@@ -29,7 +29,7 @@ public abstract class MeshGraphic : Graphic
         _mesh.CopyTo(list, Material);
     }
 
-    void Refresh(float alpha)
+    private void Refresh(float alpha)
     {
         var toWorld = Object.ToWorld;
         var area = Box?.Rect ?? default;

@@ -31,7 +31,7 @@ public sealed class GameSettings
             ZyLog.LogWarning(LogModule.Sys, "Property name cannot be null or empty");
             return null;
         }
-        FieldInfo? field = typeof(GameSettings).GetField(name);
+        var field = typeof(GameSettings).GetField(name);
         if (field == null)
         {
             ZyLog.LogWarning(LogModule.Sys, $"Property '{name}' not found");

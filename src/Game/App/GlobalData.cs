@@ -107,7 +107,7 @@ public sealed class GlobalData
     {
         if (specialResumeCode != LastRequest && m_speedControl.Count > 0 && (int)m_speedControl[^1] != specialResumeCode)
         {
-            int buried = m_speedControl.LastIndexOf((SpeedState)specialResumeCode);
+            var buried = m_speedControl.LastIndexOf((SpeedState)specialResumeCode);
             if (buried >= 0)
             {
                 m_speedControl.RemoveAt(buried);

@@ -15,7 +15,7 @@ public sealed class GameData : Manager<GameData>
     /// <summary>The stage that is played when a resource stage is entered at a difficulty; other stages have one difficulty.</summary>
     public static int GetResourceBattleStageID(int stageId, int difficulty)
     {
-        int type = IsGoldResourceStage(stageId) ? 1000 : IsExpResourceStage(stageId) ? 2000 : 0;
+        var type = IsGoldResourceStage(stageId) ? 1000 : IsExpResourceStage(stageId) ? 2000 : 0;
         return type == 0 ? stageId : type + Math.Max(1, difficulty);
     }
 }

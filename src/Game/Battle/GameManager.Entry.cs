@@ -39,7 +39,7 @@ public sealed partial class GameManager
             return;
         }
         C_To_S_1007 request = new() { id = serverStage, is_ad = isAd, battle_stage = battleStage };
-        bool isSent = SocketManager.Instance.SendMsg<S_To_C_1007>(EventName.Msg_StartGame, request, reply =>
+        var isSent = SocketManager.Instance.SendMsg<S_To_C_1007>(EventName.Msg_StartGame, request, reply =>
         {
             if (reply.ret != 1)
             {

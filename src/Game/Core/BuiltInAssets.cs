@@ -8,7 +8,7 @@ public static class BuiltInAssets
     /// <summary>Null when there is no such text.</summary>
     public static string? GetText(string fileName)
     {
-        using Stream? stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(fileName);
+        using var stream = Assembly.GetExecutingAssembly().GetManifestResourceStream(fileName);
         if (stream == null)
         {
             return null;

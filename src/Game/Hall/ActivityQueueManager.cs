@@ -80,7 +80,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
         {
             return 0;
         }
-        int index = Array.IndexOf(scenes, (int)scene);
+        var index = Array.IndexOf(scenes, (int)scene);
         return index >= 0 && index < orders.Length ? orders[index] : 0;
     }
 
@@ -93,7 +93,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
 
     private void BuildActivityQueue(ActivityQueueScene scene)
     {
-        IEnumerable<ActivityQueueItem> items =
+        var items =
             from row in CsvConfigManager.GetConfig<CsvActivityQueue>()
             let handler = m_activityHandlers.GetValueOrDefault(row.ID)
             where handler != null && handler.ShouldShowActivityPop(scene)
@@ -101,7 +101,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
             where order > 0
             orderby order descending, row.ID
             select new ActivityQueueItem(row.ID, order, handler);
-        foreach (ActivityQueueItem item in items)
+        foreach (var item in items)
         {
             m_activityQueue.Enqueue(item);
         }
@@ -119,7 +119,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
             m_waitRoutine ??= StartRoutine(WaitUntilFree(scene));
             return;
         }
-        while (m_activityQueue.TryDequeue(out ActivityQueueItem item))
+        while (m_activityQueue.TryDequeue(out var item))
         {
             if (!item.Handler.ShouldShowActivityPop(scene))
             {
@@ -151,7 +151,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
         m_waitRoutine = null;
         m_activityQueue.Clear();
         m_isPlaying = false;
-        Action? completed = m_onQueueComplete;
+        var completed = m_onQueueComplete;
         m_onQueueComplete = null;
         completed?.Invoke();
     }

@@ -42,11 +42,11 @@ public sealed class ComBottomActionBar : Component
 
     public void Init()
     {
-        for (int i = 0; i < m_btns.Count; i++)
+        for (var i = 0; i < m_btns.Count; i++)
         {
-            int index = i;
+            var index = i;
             m_light[i].SetActive(false);
-            ButtonEvent button = ButtonEvent.Get(m_btns[i], ButtonEvent.ClickEffect.None);
+            var button = ButtonEvent.Get(m_btns[i], ButtonEvent.ClickEffect.None);
             button.SetClickSound(i == m_placeholder ? "notOpen" : ButtonEvent.SoundName2);
             button.OnClick(() => OnBtnClick(index));
             button.OnClickDown(() => OnBtnClickDown(index));
@@ -82,7 +82,7 @@ public sealed class ComBottomActionBar : Component
         }
         m_curLostFocus = index;
         ToggleLight(index);
-        for (int i = 0; i < m_icons.Count; i++)
+        for (var i = 0; i < m_icons.Count; i++)
         {
             World.Tweens.Kill(m_icons[i]);
             m_icons[i].Position = PositionOf(i);
@@ -98,7 +98,7 @@ public sealed class ComBottomActionBar : Component
         {
             return;
         }
-        int before = m_curLostFocus;
+        var before = m_curLostFocus;
         m_curLostFocus = index;
         ToggleLight(index);
         MoveToItsPlace(index, GainFocusDuration, Ease.OutBack);
@@ -112,7 +112,7 @@ public sealed class ComBottomActionBar : Component
     /// <summary>False for a screen that has no tab.</summary>
     public bool TrySwitchToUi(UiConfigStruct screen)
     {
-        int index = GetIndex(screen);
+        var index = GetIndex(screen);
         if (index < 0 || index == m_placeholder)
         {
             return false;
@@ -131,7 +131,7 @@ public sealed class ComBottomActionBar : Component
         {
             return;
         }
-        for (int i = 0; i < m_light.Count; i++)
+        for (var i = 0; i < m_light.Count; i++)
         {
             m_light[i].SetActive(i == index);
             m_texts[i].SetActive(i == index);
@@ -152,8 +152,8 @@ public sealed class ComBottomActionBar : Component
 
     private void MoveToItsPlace(int index, float seconds, Ease ease)
     {
-        SceneObject icon = m_icons[index];
-        LayoutSize room = RoomOf(index);
+        var icon = m_icons[index];
+        var room = RoomOf(index);
         World.Tweens.Kill(icon);
         icon.TweenPosition(PositionOf(index), seconds).With(ease);
         icon.TweenScale(ScaleOf(index), seconds).With(ease);
@@ -167,8 +167,8 @@ public sealed class ComBottomActionBar : Component
             // The player has left the hall or tapped another tab meanwhile.
             return;
         }
-        UiManager screens = UiManager.Instance!;
-        foreach (UiConfigStruct page in configArr)
+        var screens = UiManager.Instance!;
+        foreach (var page in configArr)
         {
             if (page.type == UiViewType.Window && page.name != configArr[index].name && screens.IsUiValid(page))
             {

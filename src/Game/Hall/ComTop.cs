@@ -17,7 +17,7 @@ public sealed class ComTop : Component
     /// <summary>The bar that the player sees now; one that shows a currency is preferred.</summary>
     public static ComTop? FindActive()
     {
-        List<ComTop> bars = World.Current.FindAll<ComTop>();
+        var bars = World.Current.FindAll<ComTop>();
         bars.RemoveAll(bar => !bar.Object.IsActive);
         return bars.Find(bar => (bar.GetFlyTarget(TopBarType.BlueDiamond) ?? bar.GetFlyTarget(TopBarType.RedDiamond)
             ?? bar.GetFlyTarget(TopBarType.UserInfo)) != null) ?? bars.FirstOrDefault();
@@ -27,7 +27,7 @@ public sealed class ComTop : Component
     public void ShowInfo(params ReadOnlySpan<TopBarType> infolist)
     {
         HideAllItems();
-        foreach (TopBarType type in infolist)
+        foreach (var type in infolist)
         {
             if (GetItem(type) is { } slot)
             {
@@ -41,8 +41,8 @@ public sealed class ComTop : Component
     public void ShowItems(params ReadOnlySpan<int> itemIds)
     {
         HideAllItems();
-        int next = 0;
-        foreach (int itemId in itemIds)
+        var next = 0;
+        foreach (var itemId in itemIds)
         {
             if (!ComTopItem.IsCurrency(itemId) || (GetItem(itemId) ?? TakeFreeSlot(ref next) ?? CloneSlot()) is not { } slot)
             {
@@ -55,7 +55,7 @@ public sealed class ComTop : Component
 
     public void HideAllItems()
     {
-        foreach (ComTopItem slot in m_topitemlist)
+        foreach (var slot in m_topitemlist)
         {
             slot.Object.SetActive(false);
         }
@@ -78,7 +78,7 @@ public sealed class ComTop : Component
     {
         while (next < m_topitemlist.Count)
         {
-            ComTopItem slot = m_topitemlist[next++];
+            var slot = m_topitemlist[next++];
             if (slot is { Type: not TopBarType.UserInfo, Object.ActiveSelf: false })
             {
                 return slot;
@@ -94,10 +94,10 @@ public sealed class ComTop : Component
             ZyLog.LogError(LogModule.Sys, "ComTop.ShowItems needs at least one non-user ComTopItem as template.");
             return null;
         }
-        SceneObject copy = SceneCopy.Make(template.Object, template.Object.Parent);
+        var copy = SceneCopy.Make(template.Object, template.Object.Parent);
         copy.Name = $"{template.Name}_Clone_{m_topitemlist.Count}";
         copy.SetActive(false);
-        ComTopItem slot = copy.Get<ComTopItem>()!;
+        var slot = copy.Get<ComTopItem>()!;
         m_topitemlist.Add(slot);
         return slot;
     }

@@ -38,7 +38,7 @@ public class ComTopItem : Component, ILocalizedScript
     /// <summary>Reads everything anew that the slot shows.</summary>
     public virtual void RefreshInfo()
     {
-        int itemId = ItemId;
+        var itemId = ItemId;
         if (itemId == 0 || !CheckItem(itemId))
         {
             return;
@@ -49,7 +49,7 @@ public class ComTopItem : Component, ILocalizedScript
         }
         UpdateCurrencyText();
         RegisterEvents();
-        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out CurrencyFlyType type) && type != CurrencyFlyType.Exp ? GoToShop : null;
+        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? GoToShop : null;
         m_addbtn?.SetActive(OnAddBtnClick != null);
     }
 
@@ -60,9 +60,9 @@ public class ComTopItem : Component, ILocalizedScript
         {
             return;
         }
-        int itemId = ItemId;
-        if (CurrencyFlyIds.TryFromItemTid(itemId, out CurrencyFlyType type)
-            && CurrencyFlyManager.Instance?.TryGetDeferredDisplay(type, out int shown) == true)
+        var itemId = ItemId;
+        if (CurrencyFlyIds.TryFromItemTid(itemId, out var type)
+            && CurrencyFlyManager.Instance?.TryGetDeferredDisplay(type, out var shown) == true)
         {
             m_text.Text = shown.ToString();
             return;
@@ -104,7 +104,7 @@ public class ComTopItem : Component, ILocalizedScript
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private static int GetItemCount(int itemId) =>
-        CurrencyFlyIds.TryFromItemTid(itemId, out CurrencyFlyType type)
+        CurrencyFlyIds.TryFromItemTid(itemId, out var type)
             ? CurrencyFlyManager.GetCurrentDisplayValue(type)
             : UserManager.Current?.GetItemCount(itemId) ?? 0;
 

@@ -13,8 +13,8 @@ public sealed class ComUserInfo : ComTopItem
 
     public void UpdateUserExp(UserData user)
     {
-        int level = user.GetLevel();
-        int last = GlobalData.Instance.maxUserLevel;
+        var level = user.GetLevel();
+        var last = GlobalData.Instance.maxUserLevel;
         m_textLevel.Text = level > last ? LocalizedUtil.Instance.StringHelper(MaxLevelKey) : level.ToString();
         m_expProgressBar.Fill = level < last
             && CsvConfigManager.GetConfig<CsvExp>(level) is { } from && CsvConfigManager.GetConfig<CsvExp>(level + 1) is { } to

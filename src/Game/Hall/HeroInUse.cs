@@ -26,8 +26,8 @@ public sealed class HeroInUse : Component
 
     private void Show()
     {
-        int hero = UserManager.Current?.HeroInUse ?? 0;
-        AssetBundleManager pictures = AssetBundleManager.Instance;
+        var hero = UserManager.Current?.HeroInUse ?? 0;
+        var pictures = AssetBundleManager.Instance;
         if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetRoleBodySprite(hero, Form)) is { } picture)
         {
             m_picture.Sprite = picture;

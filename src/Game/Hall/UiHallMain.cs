@@ -66,7 +66,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     private static void Bind(SceneObject button, Action onClick, string sound)
     {
-        ButtonEvent bound = ButtonEvent.Get(button);
+        var bound = ButtonEvent.Get(button);
         bound.SetClickSound(sound);
         bound.OnClick(onClick);
     }
@@ -76,7 +76,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     private static void OnClickStartGame()
     {
-        int stage = CurrentStage;
+        var stage = CurrentStage;
         if (GlobalData.IsNormalStage(stage))
         {
             HallScreens.Open(UiConfig.UiStageSelect);

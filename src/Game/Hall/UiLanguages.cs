@@ -61,7 +61,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
             visibleItemCount = 1;
         }
         CreateAllItems();
-        int current = dataList.FindIndex(row => row.ID == (int)LocalizedUtil.Instance.m_CurrentLanguage);
+        var current = dataList.FindIndex(row => row.ID == (int)LocalizedUtil.Instance.m_CurrentLanguage);
         currentIndex = Wrap(Math.Max(current, 0) - Middle);
         UpdateAllItemsData();
         Turn(0);
@@ -74,7 +74,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
 
     public void OnBeginDrag(PointerEvent pointer)
     {
-        Vector2 way = pointer.Position - pointer.PressPosition;
+        var way = pointer.Position - pointer.PressPosition;
         if (dataList.Count <= 1 || Math.Abs(way.X) > Math.Abs(way.Y))
         {
             return;
@@ -86,8 +86,8 @@ public sealed class UiLanguages : UiBase, IDragHandler
 
     public void OnDrag(PointerEvent pointer)
     {
-        float height = HeightOf(pointer);
-        float way = height - lastDragPosition;
+        var height = HeightOf(pointer);
+        var way = height - lastDragPosition;
         if (isDragging && Math.Abs(way) >= LeastMove)
         {
             ScrollItems(way);
@@ -100,7 +100,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
         if (isDragging)
         {
             isDragging = false;
-            float centre = m_center.Object.WorldPosition.Y;
+            var centre = m_center.Object.WorldPosition.Y;
             Choose(items.IndexOf(items.MinBy(item => Math.Abs(item.Object.WorldPosition.Y - centre))!));
         }
     }
@@ -117,19 +117,19 @@ public sealed class UiLanguages : UiBase, IDragHandler
 
     private void CreateAllItems()
     {
-        for (int i = 0; i < visibleItemCount; i++)
+        for (var i = 0; i < visibleItemCount; i++)
         {
-            SceneObject item = SceneCopy.Make(m_item.Object, m_content.Object, active: true);
+            var item = SceneCopy.Make(m_item.Object, m_content.Object, active: true);
             item.Box!.Size = new Vector2(itemWidth, itemHeight);
             items.Add(item.Get<Label>()!);
-            int entry = i;
+            var entry = i;
             item.GetOrAdd<Button>().Clicked += () => Choose(entry);
         }
     }
 
     private void UpdateAllItemsData()
     {
-        for (int i = 0; i < items.Count; i++)
+        for (var i = 0; i < items.Count; i++)
         {
             ShowLanguage(items[i], dataList[Wrap(currentIndex + i)]);
         }
@@ -138,7 +138,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
     // After one step the next language takes the place of the one before, and the entries are back where they were.
     private void ScrollItems(float way)
     {
-        int steps = Math.Abs(m_turn + way) > Step ? Math.Sign(m_turn + way) : 0;
+        var steps = Math.Abs(m_turn + way) > Step ? Math.Sign(m_turn + way) : 0;
         if (steps != 0)
         {
             currentIndex = Wrap(currentIndex + steps);
@@ -164,10 +164,10 @@ public sealed class UiLanguages : UiBase, IDragHandler
     private void Turn(float way)
     {
         m_turn = way;
-        for (int i = 0; i < items.Count; i++)
+        for (var i = 0; i < items.Count; i++)
         {
-            float height = ((Middle - i) * Step) + way;
-            float distance = Math.Min(1, Math.Abs(height) / (totalHeight / 2));
+            var height = ((Middle - i) * Step) + way;
+            var distance = Math.Min(1, Math.Abs(height) / (totalHeight / 2));
             items[i].Object.Position = new Vector2(0, height);
             items[i].Size = baseTextSize * float.Lerp(maxScale, minScale, distance);
         }
@@ -175,7 +175,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
 
     private void ValidateCurrentSelection()
     {
-        LanguageType language = (LanguageType)GetCurrentData();
+        var language = (LanguageType)GetCurrentData();
         SettingsManager.CurrentSettings.languageSet = (int)language;
         SettingsManager.SaveSettings();
         Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language);

@@ -17,7 +17,7 @@ public sealed class UiSetting : UiBase
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        foreach (SceneObject toggle in m_btns)
+        foreach (var toggle in m_btns)
         {
             ShowState(toggle);
             ButtonEvent.Get(toggle).OnClick(() => OnButtonClick(toggle));
@@ -33,7 +33,7 @@ public sealed class UiSetting : UiBase
 
     private static void OnButtonClick(SceneObject toggle)
     {
-        GameSettings settings = SettingsManager.CurrentSettings;
+        var settings = SettingsManager.CurrentSettings;
         settings.SetValue(toggle.Name, !settings.GetBoolValue(toggle.Name));
         ShowState(toggle);
         SettingsManager.SaveSettings();

@@ -26,17 +26,17 @@ public sealed class PostManager : Component
         Dictionary<string, string>? extraHeaders = null,
         bool useBrixBodyCrypto = false)
     {
-        string key = string.IsNullOrEmpty(consistencyKey) ? $"{header.funcId}:{header.method}" : consistencyKey;
-        int seq = latestRequestSeqByKey.GetValueOrDefault(key) + 1;
+        var key = string.IsNullOrEmpty(consistencyKey) ? $"{header.funcId}:{header.method}" : consistencyKey;
+        var seq = latestRequestSeqByKey.GetValueOrDefault(key) + 1;
         latestRequestSeqByKey[key] = seq;
-        string text = MessageJson.Write(data);
-        byte[] body = useBrixBodyCrypto ? BrixLib.EncryptString(text) : Encoding.UTF8.GetBytes(text);
+        var text = MessageJson.Write(data);
+        var body = useBrixBodyCrypto ? BrixLib.EncryptString(text) : Encoding.UTF8.GetBytes(text);
         Dictionary<string, string> headers = new()
         {
             ["Content-Type"] = useBrixBodyCrypto ? "application/octet-stream" : "application/json",
             ["func"] = header.funcId.ToString(),
         };
-        foreach ((string name, string value) in extraHeaders ?? [])
+        foreach ((var name, var value) in extraHeaders ?? [])
         {
             if (name != "" && value != null)
             {
@@ -53,13 +53,13 @@ public sealed class PostManager : Component
                 ZyLog.LogWarning(LogModule.Event, $"忽略过期响应: key={key}, seq={seq}");
                 yield break;
             }
-            HttpAnswer answer = request.Result;
+            var answer = request.Result;
             if (answer.Succeeded)
             {
                 Report(answer.Body, useBrixBodyCrypto, onSuccess, onError);
                 yield break;
             }
-            string error = GetErrorMessage(answer);
+            var error = GetErrorMessage(answer);
             ZyLog.LogError(LogModule.Event, $"{answer.Code}:{error}");
             onError?.Invoke(error);
         }
@@ -71,13 +71,13 @@ public sealed class PostManager : Component
     {
         try
         {
-            string text = isEnciphered ? BrixLib.DecryptToString(body) : Encoding.UTF8.GetString(body);
-            T? reply = text.Length == 0 ? default : MessageJson.Read<T>(text);
+            var text = isEnciphered ? BrixLib.DecryptToString(body) : Encoding.UTF8.GetString(body);
+            var reply = text.Length == 0 ? default : MessageJson.Read<T>(text);
             onSuccess?.Invoke(reply!);
         }
         catch (Exception error)
         {
-            string message = "响应解析失败: " + error.Message;
+            var message = "响应解析失败: " + error.Message;
             ZyLog.LogError(LogModule.Event, message);
             onError?.Invoke(message);
         }

@@ -41,7 +41,7 @@ public sealed partial class SocketManager
     /// will not come.
     /// </summary>
     public bool SendMsg<T>(MessageHead head, object data, Action<T>? callback) =>
-        SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out UiWaitFor.WaitForType type)
+        SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out var type)
             ? type
             : UiWaitFor.WaitForType.Loading, callback);
 
@@ -50,13 +50,13 @@ public sealed partial class SocketManager
 
     public bool SendMsg<T>(MessageHead head, object data, UiWaitFor.WaitForType waitForType, Action<T>? callback)
     {
-        int id = head.func_id;
+        var id = head.func_id;
         if (!IsOpen)
         {
             RefuseSend(id);
             return false;
         }
-        byte[] frame = MessageFrame.Write(head, BrixLib.EncryptString(MessageJson.Write(data)));
+        var frame = MessageFrame.Write(head, BrixLib.EncryptString(MessageJson.Write(data)));
         m_callback.Add(id, callback);
         SendFrame(frame, new PendingMessage { FuncID = id, SendTime = Now, WaitForType = waitForType });
         NotifyPendingChanged();
@@ -67,7 +67,7 @@ public sealed partial class SocketManager
     public UiWaitFor.WaitForType GetCurrentBusinessWaitForType()
     {
         PendingMessage? chosen = null;
-        foreach (PendingMessage message in pendingMessages)
+        foreach (var message in pendingMessages)
         {
             if (message.IsBusiness && (chosen == null || message.Priority > chosen.Priority))
             {
@@ -113,12 +113,12 @@ public sealed partial class SocketManager
 
     private void OnWebSocketMessage(byte[] frame)
     {
-        int id = MessageFrame.ReadHead(frame).func_id;
-        string text = BrixLib.DecryptToString(frame[MessageHead.Size..]);
+        var id = MessageFrame.ReadHead(frame).func_id;
+        var text = BrixLib.DecryptToString(frame[MessageHead.Size..]);
         lastTrafficTime = Now;
         lastReceiveProgressTime = Now;
         currentRetry = 0;
-        int answered = pendingMessages.FindLastIndex(message => message.FuncID == id);
+        var answered = pendingMessages.FindLastIndex(message => message.FuncID == id);
         if (answered >= 0)
         {
             pendingMessages.RemoveAt(answered);
@@ -128,7 +128,7 @@ public sealed partial class SocketManager
         {
             return;
         }
-        object record = Read(id, type, text);
+        var record = Read(id, type, text);
         if (m_callback.Check(id))
         {
             m_callback.Inovke(id, record);
@@ -159,16 +159,16 @@ public sealed partial class SocketManager
 
     private void CheckPending()
     {
-        bool receiving = lastReceiveProgressTime > 0 && Now - lastReceiveProgressTime <= ReceiveProgressFreshSec;
+        var receiving = lastReceiveProgressTime > 0 && Now - lastReceiveProgressTime <= ReceiveProgressFreshSec;
 
-        for (int i = pendingMessages.Count - 1; i >= 0; i--)
+        for (var i = pendingMessages.Count - 1; i >= 0; i--)
         {
             // Those who hear of a time-out may send, log out or reconnect, and so change the list.
             if (i >= pendingMessages.Count || Now - pendingMessages[i].SendTime < MessageTimeoutSec)
             {
                 continue;
             }
-            PendingMessage message = pendingMessages[i];
+            var message = pendingMessages[i];
             if (message.IsBusiness)
             {
                 CheckRequest(message, receiving);
@@ -182,7 +182,7 @@ public sealed partial class SocketManager
 
     private void CheckRequest(PendingMessage message, bool receiving)
     {
-        int id = message.FuncID;
+        var id = message.FuncID;
         if (!message.SoftTimeoutLogged)
         {
             Warn($"Business message funcID {id} soft timeout {MessageTimeoutSec}s, keep connection and wait for response");
@@ -223,7 +223,7 @@ public sealed partial class SocketManager
 
     private void DropAllPending()
     {
-        foreach (PendingMessage message in pendingMessages)
+        foreach (var message in pendingMessages)
         {
             m_callback.Clear(message.FuncID);
         }
@@ -233,9 +233,9 @@ public sealed partial class SocketManager
 
     private void NotifyPendingChanged()
     {
-        int count = 0;
+        var count = 0;
         float oldest = 0;
-        foreach (PendingMessage message in pendingMessages)
+        foreach (var message in pendingMessages)
         {
             if (message.IsBusiness)
             {

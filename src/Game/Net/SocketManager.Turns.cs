@@ -68,7 +68,7 @@ public sealed partial class SocketManager
     {
         Turn[] lost = m_turn == null ? [] : [m_turn, .. m_turns];
         ForgetTurns();
-        foreach (Turn turn in lost)
+        foreach (var turn in lost)
         {
             turn.GiveUp();
         }

@@ -168,7 +168,7 @@ public sealed partial class SocketManager : Component
 
     private IWebSocket? TakeSocket()
     {
-        IWebSocket? socket = m_socket;
+        var socket = m_socket;
         if (socket != null)
         {
             socket.Opened -= OnWebSocketOpen;

@@ -14,7 +14,7 @@ public sealed class SuperCallback
         {
             return;
         }
-        if (!m_callbackArr.TryGetValue(key, out List<Action<object>>? callbacks))
+        if (!m_callbackArr.TryGetValue(key, out var callbacks))
         {
             m_callbackArr.Add(key, callbacks = []);
         }
@@ -26,11 +26,11 @@ public sealed class SuperCallback
     public void Inovke(int key, object record)
     {
         // Taken out first: a callback may send the next request of the same id.
-        if (!m_callbackArr.Remove(key, out List<Action<object>>? callbacks))
+        if (!m_callbackArr.Remove(key, out var callbacks))
         {
             return;
         }
-        foreach (Action<object> callback in callbacks)
+        foreach (var callback in callbacks)
         {
             try
             {

@@ -16,13 +16,13 @@ public sealed class RedPointManager
     /// <summary>Counts anew and tells the badges. With an extra, only badges that were given the same one show it.</summary>
     public int CheckRedPoint(RedPointType type, params object[]? extra)
     {
-        if (!m_dicRedPoint.TryGetValue(type, out RedPointNode? node))
+        if (!m_dicRedPoint.TryGetValue(type, out var node))
         {
             ZyLog.LogError(LogModule.Sys, $"红点树中没有{type}类型，检查失败");
             return 0;
         }
-        object[]? given = extra is { Length: > 0 } ? extra : null;
-        int before = node.count;
+        var given = extra is { Length: > 0 } ? extra : null;
+        var before = node.count;
         node.count = GetRedPointCount(type, given);
         EventManager.sendEvent(EventName.RedPoint_StateChanged, type, node.count > 0, node.count, given);
         if (node.m_parentNode is { } parent && (given != null || node.count != before))
@@ -35,7 +35,7 @@ public sealed class RedPointManager
     /// <summary>Only counts.</summary>
     public int GetRedPointCount(RedPointType type, object[]? extra)
     {
-        if (m_dicRedPoint.TryGetValue(type, out RedPointNode? node))
+        if (m_dicRedPoint.TryGetValue(type, out var node))
         {
             return Math.Max(0, Count(node, extra));
         }
@@ -51,7 +51,7 @@ public sealed class RedPointManager
 
     private void ClearForLogout()
     {
-        foreach (RedPointNode node in m_dicRedPoint.Values.Where(node => node.count != 0))
+        foreach (var node in m_dicRedPoint.Values.Where(node => node.count != 0))
         {
             node.count = 0;
             EventManager.sendEvent(EventName.RedPoint_StateChanged, node.m_type, false, 0, (object[]?)null);
@@ -61,7 +61,7 @@ public sealed class RedPointManager
     /// <summary>A badge has its line here as soon as something counts it.</summary>
     private void RegisterNode()
     {
-        InventoryManager inventory = InventoryManager.Instance;
+        var inventory = InventoryManager.Instance;
         Add(RedPointType.Root, null);
         Add(RedPointType.ComActionBar_Bag, RedPointType.Root);
         Add(RedPointType.ComActionBar_Base, RedPointType.Root);
@@ -78,7 +78,7 @@ public sealed class RedPointManager
 
     private void Add(RedPointType type, RedPointType? parentType, IRedPointChecker? checker = null)
     {
-        RedPointNode? parent = parentType is { } above ? m_dicRedPoint[above] : null;
+        var parent = parentType is { } above ? m_dicRedPoint[above] : null;
         RedPointNode node = new(type, parent, checker);
         parent?.m_children.Add(node);
         m_dicRedPoint.Add(type, node);

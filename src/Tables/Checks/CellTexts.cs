@@ -14,9 +14,9 @@ internal sealed class CellTexts
 
     public CellTexts(IEnumerable<SourceTable> texts)
     {
-        foreach (SourceTable table in texts)
+        foreach (var table in texts)
         {
-            foreach (SourceRow row in table.Rows)
+            foreach (var row in table.Rows)
             {
                 _texts.TryAdd(table.Cell(row, nameof(LocalizedRow.Guid)), (table, row));
             }
@@ -29,9 +29,9 @@ internal sealed class CellTexts
         string[] columns = [nameof(LocalizedRow.Guid), .. TextCheck.Languages];
         _records.Add(columns);
         _records.Add([.. columns.Select(_ => "string")]);
-        foreach (SourceTable table in tables)
+        foreach (var table in tables)
         {
-            foreach (Column column in table.RowClass.Columns.Where(column => column.Name.EndsWith("_L")))
+            foreach (var column in table.RowClass.Columns.Where(column => column.Name.EndsWith("_L")))
             {
                 AddColumn(table, column);
             }
@@ -43,14 +43,14 @@ internal sealed class CellTexts
     private void AddColumn(SourceTable table, Column column)
     {
         var filledWith = (FilledWithAttribute?)Attribute.GetCustomAttribute(column.Property, typeof(FilledWithAttribute));
-        foreach (SourceRow row in table.Rows)
+        foreach (var row in table.Rows)
         {
-            string handle = table.Cell(row, column.Name);
+            var handle = table.Cell(row, column.Name);
             if (handle.Length == 0)
             {
                 continue;
             }
-            if (!_texts.TryGetValue(handle, out (SourceTable Table, SourceRow Row) text))
+            if (!_texts.TryGetValue(handle, out var text))
             {
                 table.Report(row, $"{column.Name}: no text is called {handle}");
                 continue;
@@ -67,7 +67,7 @@ internal sealed class CellTexts
 
     private static void CheckValues(SourceTable table, SourceRow row, Column column, string valueColumn, int places)
     {
-        int values = (table.RowClass.Find(valueColumn)!.Get(row.Values) as ICollection)?.Count ?? 0;
+        var values = (table.RowClass.Find(valueColumn)!.Get(row.Values) as ICollection)?.Count ?? 0;
         if (places > 0 && places != values)
         {
             table.Report(row, $"{column.Name} takes {places} values, {valueColumn} has {values}");
@@ -76,7 +76,7 @@ internal sealed class CellTexts
 
     private void ReportUnused()
     {
-        foreach ((string handle, (SourceTable table, SourceRow row)) in _texts)
+        foreach ((var handle, (var table, var row)) in _texts)
         {
             if (!_used.Contains(handle))
             {

@@ -11,11 +11,11 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
 
     public void Run()
     {
-        foreach (SourceTable table in tables.Values)
+        foreach (var table in tables.Values)
         {
-            Column id = table.RowClass.Find(nameof(CsvDataBase.ID))!;
+            var id = table.RowClass.Find(nameof(CsvDataBase.ID))!;
             CheckColumn(table, id, table.RowClass.Type);
-            foreach (Column column in table.RowClass.Columns)
+            foreach (var column in table.RowClass.Columns)
             {
                 CheckColumn(table, column, column.Property);
             }
@@ -30,9 +30,9 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
         {
             return;
         }
-        foreach (SourceRow row in table.Rows)
+        foreach (var row in table.Rows)
         {
-            foreach (string name in Names(column.Get(row.Values), rowOf?.Entries ?? false))
+            foreach (var name in Names(column.Get(row.Values), rowOf?.Entries ?? false))
             {
                 if (rowOf != null && !NamesOf(rowOf).Contains(name))
                 {
@@ -49,7 +49,7 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
     /// <summary>The names in a cell: of a list of entries the first number of each, of one entry its first number.</summary>
     private static IEnumerable<string> Names(object? value, bool entries)
     {
-        IEnumerable<string> names = value switch
+        var names = value switch
         {
             null => [],
             string text => [text],
@@ -63,14 +63,14 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
     private static string Text(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
     private static bool IsValue(Type values, string name) =>
-        Enum.TryParse(values, name, ignoreCase: true, out object? value) && Enum.IsDefined(values, value!);
+        Enum.TryParse(values, name, ignoreCase: true, out var value) && Enum.IsDefined(values, value!);
 
     private HashSet<string> NamesOf(RowOfAttribute rowOf)
     {
-        if (!_names.TryGetValue((rowOf.Table, rowOf.Key), out HashSet<string>? names))
+        if (!_names.TryGetValue((rowOf.Table, rowOf.Key), out var names))
         {
-            SourceTable? table = tables.GetValueOrDefault(rowOf.Table.Name);
-            Column key = RowClass.Of(rowOf.Table).Find(rowOf.Key)!;
+            var table = tables.GetValueOrDefault(rowOf.Table.Name);
+            var key = RowClass.Of(rowOf.Table).Find(rowOf.Key)!;
             names = table == null ? [] : [.. table.Rows.Select(row => Text(key.Get(row.Values)!))];
             _names.Add((rowOf.Table, rowOf.Key), names);
         }

@@ -61,7 +61,7 @@ internal sealed class SourceTable
     /// <summary>The cell as written; empty when the table has no such column.</summary>
     public string Cell(SourceRow row, string column)
     {
-        int index = Array.IndexOf(_columns, column);
+        var index = Array.IndexOf(_columns, column);
         return index >= 0 && index < row.Cells.Length ? row.Cells[index].Trim() : "";
     }
 
@@ -74,7 +74,7 @@ internal sealed class SourceTable
         }
         _columns = [.. records[0].Select(name => name.Trim())];
         CheckColumns(records[1]);
-        for (int i = 2; i < records.Count; i++)
+        for (var i = 2; i < records.Count; i++)
         {
             ReadRow(records[i], lines[i]);
         }
@@ -83,13 +83,13 @@ internal sealed class SourceTable
     private void CheckColumns(string[] types)
     {
         HashSet<string> known = [];
-        foreach (string name in _columns.Where(name => name != RowClass.NoteColumn && !known.Add(name)))
+        foreach (var name in _columns.Where(name => name != RowClass.NoteColumn && !known.Add(name)))
         {
             _problems.Add(new ContentProblem(File, 1, $"column {name} stands twice"));
         }
-        for (int i = 0; i < _columns.Length; i++)
+        for (var i = 0; i < _columns.Length; i++)
         {
-            Column? column = RowClass.Find(_columns[i]);
+            var column = RowClass.Find(_columns[i]);
             if (column == null && _columns[i] != RowClass.NoteColumn)
             {
                 _problems.Add(new ContentProblem(File, 1, $"{RowClass.Name} has no column {_columns[i]}"));
@@ -110,7 +110,7 @@ internal sealed class SourceTable
             return;
         }
         _rows.Add(row);
-        for (int i = 0; i < cells.Length; i++)
+        for (var i = 0; i < cells.Length; i++)
         {
             if (RowClass.Find(_columns[i]) is { } column)
             {
@@ -123,7 +123,7 @@ internal sealed class SourceTable
     {
         try
         {
-            Cells.TryConvert(_typeNames[column.Type], cell, column.Type, new RowLog(this, row), out object? value);
+            Cells.TryConvert(_typeNames[column.Type], cell, column.Type, new RowLog(this, row), out var value);
             column.Set(row.Values, value);
         }
         catch (FormatException e)

@@ -11,11 +11,11 @@ public sealed class TableContent
     /// <param name="files">Paths within the content folder, with / between names, and their texts.</param>
     public TableContent(IEnumerable<(string Path, string Text)> files)
     {
-        ILookup<string, (string Path, string Text)> folders = files.ToLookup(file => file.Path[..file.Path.LastIndexOf('/')]);
-        Dictionary<string, SourceTable> tables = Read(folders["tables"], RowClass.Named).ToDictionary(table => table.RowClass.Name);
-        List<SourceTable> texts = Read(folders["texts"], RowClass.Named);
+        var folders = files.ToLookup(file => file.Path[..file.Path.LastIndexOf('/')]);
+        var tables = Read(folders["tables"], RowClass.Named).ToDictionary(table => table.RowClass.Name);
+        var texts = Read(folders["texts"], RowClass.Named);
         texts.AddRange(Read(folders["texts/screens"], _ => RowClass.Of(typeof(CsvLocalizedText))));
-        List<SourceTable> cellTexts = Read(folders["texts/tables"], _ => RowClass.Of(typeof(CsvLocalizedTable)));
+        var cellTexts = Read(folders["texts/tables"], _ => RowClass.Of(typeof(CsvLocalizedTable)));
 
         ReportMissingTables([.. tables.Keys, .. texts.Select(table => table.RowClass.Name)]);
         ReportEqualIds(tables.Values);
@@ -48,7 +48,7 @@ public sealed class TableContent
 
     public static TableContent InFolder(string content)
     {
-        IEnumerable<string> folders = new[] { "tables", "texts" }.Select(folder => Path.Combine(content, folder));
+        var folders = new[] { "tables", "texts" }.Select(folder => Path.Combine(content, folder));
         return new TableContent(folders
             .SelectMany(folder => Directory.EnumerateFiles(folder, "*.csv", SearchOption.AllDirectories))
             .Order(StringComparer.Ordinal)
@@ -58,7 +58,7 @@ public sealed class TableContent
     private static TableText WriteTexts(string name, IEnumerable<SourceTable> files)
     {
         string[] columns = [nameof(LocalizedRow.Guid), .. TextCheck.Languages];
-        IEnumerable<string[]> rows =
+        var rows =
             from file in files
             from row in file.Rows
             select columns.Select(column => file.Cell(row, column)).ToArray();
@@ -73,19 +73,19 @@ public sealed class TableContent
     private void ReportMissingTables(HashSet<string> present)
     {
         // The one for the cells of the other tables is generated.
-        foreach (RowClass rowClass in RowClass.All.Where(found => found.Type != typeof(CsvLocalizedTable) && !present.Contains(found.Name)))
+        foreach (var rowClass in RowClass.All.Where(found => found.Type != typeof(CsvLocalizedTable) && !present.Contains(found.Name)))
         {
-            string folder = rowClass.Type.IsSubclassOf(typeof(LocalizedRow)) ? "texts" : "tables";
+            var folder = rowClass.Type.IsSubclassOf(typeof(LocalizedRow)) ? "texts" : "tables";
             _problems.Add(new ContentProblem($"{folder}/{rowClass.Name}.csv", 1, "the table is missing"));
         }
     }
 
     private static void ReportEqualIds(IEnumerable<SourceTable> tables)
     {
-        foreach (SourceTable table in tables)
+        foreach (var table in tables)
         {
             var known = new HashSet<int>();
-            foreach (SourceRow row in table.Rows.Where(row => !known.Add(row.Values.ID)))
+            foreach (var row in table.Rows.Where(row => !known.Add(row.Values.ID)))
             {
                 table.Report(row, $"the id {row.Values.ID} stands twice");
             }

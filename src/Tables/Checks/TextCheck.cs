@@ -11,11 +11,11 @@ internal static partial class TextCheck
     public static void Run(IEnumerable<SourceTable> tables)
     {
         var known = new HashSet<string>();
-        foreach (SourceTable table in tables)
+        foreach (var table in tables)
         {
-            foreach (SourceRow row in table.Rows)
+            foreach (var row in table.Rows)
             {
-                string key = table.Cell(row, nameof(LocalizedRow.Guid));
+                var key = table.Cell(row, nameof(LocalizedRow.Guid));
                 if (key.Length == 0 || !known.Add(key))
                 {
                     table.Report(row, key.Length == 0 ? "the text has no key" : $"the key {key} stands twice");
@@ -31,9 +31,9 @@ internal static partial class TextCheck
     private static void CheckLanguages(SourceTable table, SourceRow row)
     {
         int[]? expected = null;
-        foreach (string language in Languages)
+        foreach (var language in Languages)
         {
-            string text = table.Cell(row, language);
+            var text = table.Cell(row, language);
             if (text.Length == 0)
             {
                 table.Report(row, $"{language} is empty");

@@ -57,7 +57,7 @@ public readonly partial struct BigNumber
         {
             return _westernUnits[unitIndex];
         }
-        int letters = unitIndex - _westernUnits.Length;
+        var letters = unitIndex - _westernUnits.Length;
         return letters < 26 * 26
             ? $"{(char)('A' + (letters / 26))}{(char)('A' + (letters % 26))}"
             : $"e{unitIndex * 3L}";
@@ -72,8 +72,8 @@ public readonly partial struct BigNumber
 
     private string ToChineseDisplayString(int decimals, BigNumberDisplayType displayType)
     {
-        int unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
-        double value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
+        var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
+        var value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
         if (!double.IsFinite(value))
         {
             value = 9999.999;
@@ -89,7 +89,7 @@ public readonly partial struct BigNumber
         decimals = Math.Clamp(decimals, 0, 6);
         if (floor)
         {
-            double shift = Math.Pow(10, decimals);
+            var shift = Math.Pow(10, decimals);
             value = Math.Floor((value * shift) + NormalFloorEpsilon) / shift;
         }
         return value.ToString(_decimalFormats[decimals], CultureInfo.InvariantCulture);

@@ -74,8 +74,8 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         {
             return Zero;
         }
-        double exponent = Math.Log10(baseValue) + (Math.Log10(factor) * power);
-        int unitIndex = (int)Math.Clamp(Math.Floor(exponent / Log10UnitBase), 0, int.MaxValue);
+        var exponent = Math.Log10(baseValue) + (Math.Log10(factor) * power);
+        var unitIndex = (int)Math.Clamp(Math.Floor(exponent / Log10UnitBase), 0, int.MaxValue);
         return new BigNumber(Math.Pow(10, exponent - (Log10UnitBase * unitIndex)), unitIndex);
     }
 
@@ -106,7 +106,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         {
             return 0;
         }
-        long gap = (long)UnitIndex - maxValue.UnitIndex;
+        var gap = (long)UnitIndex - maxValue.UnitIndex;
         if (gap > 0)
         {
             return 1;
@@ -128,8 +128,8 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         {
             return left;
         }
-        (BigNumber larger, BigNumber smaller) = left >= right ? (left, right) : (right, left);
-        int gap = larger.UnitIndex - smaller.UnitIndex;
+        (var larger, var smaller) = left >= right ? (left, right) : (right, left);
+        var gap = larger.UnitIndex - smaller.UnitIndex;
         return gap > MaxPreciseUnitGap
             ? larger
             : new BigNumber(larger.Mantissa + (smaller.Mantissa / _unitPowers[gap]), larger.UnitIndex);
@@ -145,7 +145,7 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
         {
             return Zero;
         }
-        int gap = left.UnitIndex - right.UnitIndex;
+        var gap = left.UnitIndex - right.UnitIndex;
         return gap > MaxPreciseUnitGap
             ? left
             : new BigNumber(left.Mantissa - (right.Mantissa / _unitPowers[gap]), left.UnitIndex);

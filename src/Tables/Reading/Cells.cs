@@ -15,7 +15,7 @@ public static partial class Cells
     /// </summary>
     public static bool TryConvert(string typeName, string cell, Type column, ITableLog log, out object? value)
     {
-        bool blank = string.IsNullOrWhiteSpace(cell);
+        var blank = string.IsNullOrWhiteSpace(cell);
         value = typeName switch
         {
             "string" => cell.Trim(),
@@ -38,24 +38,24 @@ public static partial class Cells
     }
 
     public static int ParseInt(string cell) =>
-        int.TryParse(cell, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
+        int.TryParse(cell, NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
             ? value
             : throw new FormatException("expected a whole number");
 
     /// <summary>A comma separates thousands: 1,5 is fifteen.</summary>
     public static float ParseFloat(string cell) =>
-        float.TryParse(cell, Decimal, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value)
+        float.TryParse(cell, Decimal, CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
             ? value
             : throw new FormatException("expected a number");
 
     /// <summary>Also takes a fraction or an exponent and cuts off what follows the point.</summary>
     public static long ParseLong(string cell)
     {
-        if (long.TryParse(cell, NumberStyles.Integer, CultureInfo.InvariantCulture, out long whole))
+        if (long.TryParse(cell, NumberStyles.Integer, CultureInfo.InvariantCulture, out var whole))
         {
             return whole;
         }
-        bool isNumber = decimal.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal number);
+        var isNumber = decimal.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out var number);
         return isNumber && number > long.MinValue && number < long.MaxValue
             ? (long)number
             : throw new FormatException("expected a whole number");
@@ -67,7 +67,7 @@ public static partial class Cells
 
     public static bool ParseBool(string cell, ITableLog log)
     {
-        string word = cell.Trim().Trim('"').Trim();
+        var word = cell.Trim().Trim('"').Trim();
         switch (word.ToLowerInvariant())
         {
             case "true" or "1" or "yes" or "y" or "是" or "真":
@@ -99,7 +99,7 @@ public static partial class Cells
     /// <summary>A JSON list, or else pieces between commas, with or without brackets around them.</summary>
     private static T[] ParseList<T>(string cell, Func<string, T[]> readJson, Func<string, T> readPiece)
     {
-        string text = cell.Trim();
+        var text = cell.Trim();
         if (text.Length == 0)
         {
             return [];
@@ -120,7 +120,7 @@ public static partial class Cells
 
     private static ReadOnlySpan<float> Components(string cell, int count)
     {
-        float[] numbers = JsonLists.Floats(cell);
+        var numbers = JsonLists.Floats(cell);
         return numbers.Length >= count ? numbers : throw new FormatException($"expected {count} numbers such as [1,2]");
     }
 

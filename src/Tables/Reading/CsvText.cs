@@ -11,10 +11,10 @@ public static class CsvText
         var records = new List<string[]>();
         var fields = new List<string>();
         var field = new StringBuilder();
-        bool inQuotes = false;
-        bool justClosed = false;
-        int line = 1;
-        int recordLine = 1;
+        var inQuotes = false;
+        var justClosed = false;
+        var line = 1;
+        var recordLine = 1;
 
         void EndField()
         {
@@ -30,10 +30,10 @@ public static class CsvText
             lines?.Add(recordLine);
         }
         // A byte order mark would become part of the first column's name.
-        for (int i = text.StartsWith('\uFEFF') ? 1 : 0; i < text.Length; i++)
+        for (var i = text.StartsWith('\uFEFF') ? 1 : 0; i < text.Length; i++)
         {
-            char c = text[i];
-            bool lineBreak = c == '\n' || (c == '\r' && (i + 1 == text.Length || text[i + 1] != '\n'));
+            var c = text[i];
+            var lineBreak = c == '\n' || (c == '\r' && (i + 1 == text.Length || text[i + 1] != '\n'));
             line += lineBreak ? 1 : 0;
             if (inQuotes)
             {
@@ -98,9 +98,9 @@ public static class CsvText
     public static string Write(IEnumerable<IReadOnlyList<string>> records)
     {
         var text = new StringBuilder();
-        foreach (IReadOnlyList<string> record in records)
+        foreach (var record in records)
         {
-            for (int i = 0; i < record.Count; i++)
+            for (var i = 0; i < record.Count; i++)
             {
                 text.Append(i == 0 ? "" : ",").Append(Escape(record[i]));
             }
@@ -115,7 +115,7 @@ public static class CsvText
         {
             throw new ArgumentException($"A table cannot hold a backslash before n, r or t: {field}");
         }
-        string escaped = field.Replace("\\", "\\\\").Replace("\n", "\\n").Replace("\r", "\\r").Replace("\t", "\\t");
+        var escaped = field.Replace("\\", "\\\\").Replace("\n", "\\n").Replace("\r", "\\r").Replace("\t", "\\t");
         return escaped.AsSpan().IndexOfAny(',', '"') < 0 ? escaped : $"\"{escaped.Replace("\"", "\"\"")}\"";
     }
 }

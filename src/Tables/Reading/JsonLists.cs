@@ -37,7 +37,7 @@ public static class JsonLists
         {
             var json = new Utf8JsonReader(Encoding.UTF8.GetBytes(cell));
             json.Read();
-            T[] items = Items(ref json, readItem);
+            var items = Items(ref json, readItem);
             json.Read();
             return items;
         }

@@ -15,9 +15,9 @@ public sealed class RowClass
     private RowClass(Type type)
     {
         Type = type;
-        foreach (PropertyInfo property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
+        foreach (var property in type.GetProperties(BindingFlags.Public | BindingFlags.Instance))
         {
-            Type column = typeof(TypedColumn<,>).MakeGenericType(type, property.PropertyType);
+            var column = typeof(TypedColumn<,>).MakeGenericType(type, property.PropertyType);
             _columns.Add(property.Name, (Column)Activator.CreateInstance(column, property)!);
         }
     }
@@ -34,7 +34,7 @@ public sealed class RowClass
 
     public static RowClass? Named(string table)
     {
-        Type? type = typeof(CsvDataBase).Assembly.GetType($"{nameof(Tables)}.{table}");
+        var type = typeof(CsvDataBase).Assembly.GetType($"{nameof(Tables)}.{table}");
         return type != null && IsRowClass(type) ? Of(type) : null;
     }
 
@@ -42,7 +42,7 @@ public sealed class RowClass
     {
         lock (_known)
         {
-            if (!_known.TryGetValue(type, out RowClass? known))
+            if (!_known.TryGetValue(type, out var known))
             {
                 known = new RowClass(type);
                 _known.Add(type, known);

@@ -6,7 +6,7 @@ public sealed class TableReader(ITableLog log)
     /// <summary>The first record names the columns, the second their types. Null when no row class has the table's name.</summary>
     public List<CsvDataBase>? CsvToClass(List<string[]> records, string table)
     {
-        RowClass? rowClass = RowClass.Named(table);
+        var rowClass = RowClass.Named(table);
         if (rowClass == null)
         {
             return null;
@@ -15,20 +15,20 @@ public sealed class TableReader(ITableLog log)
         {
             throw new FormatException("the two lines with names and types of the columns are missing");
         }
-        string[] names = records[0];
-        string[] types = records[1];
+        var names = records[0];
+        var types = records[1];
         var rows = new List<CsvDataBase>(records.Count - 2);
-        for (int i = 2; i < records.Count; i++)
+        for (var i = 2; i < records.Count; i++)
         {
-            string[] cells = records[i];
+            var cells = records[i];
             if (cells.Length > names.Length || cells.Length > types.Length)
             {
                 throw new FormatException($"row {i - 1} has {cells.Length} cells for {Math.Min(names.Length, types.Length)} columns");
             }
-            CsvDataBase row = rowClass.NewRow();
-            for (int column = 0; column < cells.Length; column++)
+            var row = rowClass.NewRow();
+            for (var column = 0; column < cells.Length; column++)
             {
-                string name = names[column].Trim();
+                var name = names[column].Trim();
                 if (name != RowClass.NoteColumn)
                 {
                     PropertiesTransform(rowClass, row, name, types[column].Trim(), cells[column]);
@@ -44,8 +44,8 @@ public sealed class TableReader(ITableLog log)
     {
         try
         {
-            Column target = rowClass.Find(column) ?? throw new FormatException("no such column");
-            if (Cells.TryConvert(type.ToLowerInvariant(), cell, target.Type, log, out object? value))
+            var target = rowClass.Find(column) ?? throw new FormatException("no such column");
+            if (Cells.TryConvert(type.ToLowerInvariant(), cell, target.Type, log, out var value))
             {
                 target.Set(row, value);
                 return;

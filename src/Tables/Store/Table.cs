@@ -7,12 +7,12 @@ public sealed class Table(List<CsvDataBase> rows)
 
     public IReadOnlyList<CsvDataBase> Rows => rows;
 
-    public CsvDataBase? Find(int id) => _firstIndexOfId.TryGetValue(id, out int index) ? rows[index] : null;
+    public CsvDataBase? Find(int id) => _firstIndexOfId.TryGetValue(id, out var index) ? rows[index] : null;
 
     /// <summary>Puts a row in the place of the first one with its id, or else at the end.</summary>
     public void Put(CsvDataBase row)
     {
-        if (_firstIndexOfId.TryGetValue(row.ID, out int index))
+        if (_firstIndexOfId.TryGetValue(row.ID, out var index))
         {
             rows[index] = row;
             return;
@@ -24,7 +24,7 @@ public sealed class Table(List<CsvDataBase> rows)
     private static Dictionary<int, int> IndexRows(List<CsvDataBase> rows)
     {
         var index = new Dictionary<int, int>(rows.Count);
-        for (int i = 0; i < rows.Count; i++)
+        for (var i = 0; i < rows.Count; i++)
         {
             index.TryAdd(rows[i].ID, i);
         }

@@ -9,7 +9,7 @@ public sealed class TableStore(ITableLog log)
     /// <summary>Reads tables until one cannot be read; the error then names it, and those before it stay.</summary>
     public void Load(IEnumerable<TableText> texts)
     {
-        foreach (TableText text in texts)
+        foreach (var text in texts)
         {
             try
             {
@@ -25,7 +25,7 @@ public sealed class TableStore(ITableLog log)
     /// <summary>Reads one table in place of an earlier one of its name.</summary>
     public void Load(TableText text)
     {
-        List<CsvDataBase>? rows = _reader.CsvToClass(CsvText.ParseCSV(text.Text), text.Name);
+        var rows = _reader.CsvToClass(CsvText.ParseCSV(text.Text), text.Name);
         _tables[text.Name] = new Table(rows ?? throw new FormatException("no row class has this name"));
     }
 

@@ -4,18 +4,18 @@ using Silk.NET.OpenGL;
 namespace Window;
 
 /// <summary>All atlas and glyph pages as layers of one texture array, with smaller copies for pictures that are drawn small.</summary>
-sealed unsafe class PageArray(GL gl)
+internal sealed unsafe class PageArray(GL gl)
 {
     // Down to a quarter: below that, neighbours on the page would shine through.
-    const int SmallestLevel = 2;
+    private const int SmallestLevel = 2;
 
-    const int Size = Texture.PageSize;
+    private const int Size = Texture.PageSize;
 
-    readonly uint _reader = gl.GenFramebuffer();
-    readonly uint _writer = gl.GenFramebuffer();
-    readonly List<Texture?> _shown = [];
-    uint _array;
-    int _layers;
+    private readonly uint _reader = gl.GenFramebuffer();
+    private readonly uint _writer = gl.GenFramebuffer();
+    private readonly List<Texture?> _shown = [];
+    private uint _array;
+    private int _layers;
 
     public void Bind()
     {
@@ -41,7 +41,7 @@ sealed unsafe class PageArray(GL gl)
         }
     }
 
-    void Upload(Texture page)
+    private void Upload(Texture page)
     {
         Bind();
         var (left, top, right, bottom) = page.Changed;
@@ -62,7 +62,7 @@ sealed unsafe class PageArray(GL gl)
         page.NoteUploaded();
     }
 
-    void Grow(int layers)
+    private void Grow(int layers)
     {
         var (old, oldLayers) = (_array, _layers);
         _layers = Math.Max(layers, oldLayers * 2);
@@ -93,7 +93,7 @@ sealed unsafe class PageArray(GL gl)
     }
 
     // The rectangle counts pixels of the largest level.
-    void Copy(uint from, int fromLayer, int fromLevel, uint to, int toLayer, int toLevel, int left, int top, int right, int bottom)
+    private void Copy(uint from, int fromLayer, int fromLevel, uint to, int toLayer, int toLevel, int left, int top, int right, int bottom)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _reader);
         gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, from, fromLevel, fromLayer);

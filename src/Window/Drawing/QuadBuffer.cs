@@ -4,13 +4,13 @@ using Silk.NET.OpenGL;
 namespace Window;
 
 /// <summary>The vertices of one frame on the graphics card, with the indices that make quads of them.</summary>
-sealed unsafe class QuadBuffer
+internal sealed unsafe class QuadBuffer
 {
-    readonly GL _gl;
-    readonly uint _layout;
-    readonly uint _vertices;
-    readonly uint _indices;
-    int _room;
+    private readonly GL _gl;
+    private readonly uint _layout;
+    private readonly uint _vertices;
+    private readonly uint _indices;
+    private int _room;
 
     public QuadBuffer(GL gl)
     {
@@ -52,7 +52,7 @@ sealed unsafe class QuadBuffer
     public void Draw(int firstQuad, int quads) =>
         _gl.DrawElements(PrimitiveType.Triangles, (uint)quads * 6, DrawElementsType.UnsignedInt, (void*)(firstQuad * 6 * sizeof(uint)));
 
-    void Grow(int quads)
+    private void Grow(int quads)
     {
         _room = (int)System.Numerics.BitOperations.RoundUpToPowerOf2((uint)Math.Max(quads, 4096));
         var indices = new uint[_room * 6];

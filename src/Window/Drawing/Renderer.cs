@@ -5,16 +5,16 @@ using Silk.NET.OpenGL;
 namespace Window;
 
 /// <summary>Draws the finished list of a frame with OpenGL.</summary>
-sealed unsafe class Renderer
+internal sealed unsafe class Renderer
 {
     /// <summary>The places where shaders find the page array and a texture that stands alone.</summary>
     public const int PageUnit = 0, AloneUnit = 1;
 
-    readonly GL _gl;
-    readonly ShaderShelf _shaders;
-    readonly PageArray _pages;
-    readonly SingleTextures _singles;
-    readonly QuadBuffer _quads;
+    private readonly GL _gl;
+    private readonly ShaderShelf _shaders;
+    private readonly PageArray _pages;
+    private readonly SingleTextures _singles;
+    private readonly QuadBuffer _quads;
 
     public Renderer(GL gl, bool embedded)
     {
@@ -56,7 +56,7 @@ sealed unsafe class Renderer
         }
     }
 
-    void Draw(in DrawCommand command, in Matrix3x2 view, Screen screen)
+    private void Draw(in DrawCommand command, in Matrix3x2 view, Screen screen)
     {
         if (!Cut(command, screen))
         {
@@ -75,7 +75,7 @@ sealed unsafe class Renderer
     }
 
     /// <summary>False when nothing of the command can be seen.</summary>
-    bool Cut(in DrawCommand command, Screen screen)
+    private bool Cut(in DrawCommand command, Screen screen)
     {
         var frame = command.BesideFrame
             ? new Rect(-screen.Left, 0, screen.WindowWidth, screen.WindowHeight)

@@ -5,19 +5,19 @@ using Silk.NET.OpenGL;
 namespace Window;
 
 /// <summary>A compiled shader with the places of its properties.</summary>
-sealed class Shader
+internal sealed class Shader
 {
     /// <param name="TextureUnit">Where the property's texture goes; 0 for a number.</param>
-    readonly record struct Property(string Name, int Place, UniformType Type, int TextureUnit);
+    private readonly record struct Property(string Name, int Place, UniformType Type, int TextureUnit);
 
-    readonly GL _gl;
-    readonly uint _program;
-    readonly int _viewX;
-    readonly int _viewY;
-    readonly int _standsAlone;
-    readonly int _window;
-    readonly int _corners;
-    readonly Property[] _properties;
+    private readonly GL _gl;
+    private readonly uint _program;
+    private readonly int _viewX;
+    private readonly int _viewY;
+    private readonly int _standsAlone;
+    private readonly int _window;
+    private readonly int _corners;
+    private readonly Property[] _properties;
 
     public Shader(GL gl, string name, string vertexText, string fragmentText)
     {
@@ -69,7 +69,7 @@ sealed class Shader
         }
     }
 
-    void SetNumbers(in Property property, Vector4 value)
+    private void SetNumbers(in Property property, Vector4 value)
     {
         switch (property.Type)
         {
@@ -80,7 +80,7 @@ sealed class Shader
     }
 
     // By convention the properties of materials begin with "_"; the rest belongs to the renderer.
-    Property[] FindProperties()
+    private Property[] FindProperties()
     {
         var found = new List<Property>();
         var nextUnit = Renderer.AloneUnit + 1;
@@ -103,7 +103,7 @@ sealed class Shader
         return [.. found];
     }
 
-    uint Compile(ShaderType type, string name, string text)
+    private uint Compile(ShaderType type, string name, string text)
     {
         var shader = _gl.CreateShader(type);
         _gl.ShaderSource(shader, text);

@@ -4,12 +4,12 @@ using Silk.NET.OpenGL;
 namespace Window;
 
 /// <summary>Compiles shaders from the texts beside this file, each at its first use.</summary>
-sealed class ShaderShelf(GL gl, bool embedded)
+internal sealed class ShaderShelf(GL gl, bool embedded)
 {
-    readonly Dictionary<string, Shader> _shaders = [];
+    private readonly Dictionary<string, Shader> _shaders = [];
 
     // OpenGL ES wants the precision of each kind of sampler spelled out.
-    readonly string _head = embedded
+    private readonly string _head = embedded
         ? "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\nprecision highp sampler2DArray;\n"
         : "#version 330 core\n";
 
@@ -33,7 +33,7 @@ sealed class ShaderShelf(GL gl, bool embedded)
         return shader;
     }
 
-    static string? ReadText(string name)
+    private static string? ReadText(string name)
     {
         using var stream = typeof(ShaderShelf).Assembly.GetManifestResourceStream(name);
         if (stream is null)

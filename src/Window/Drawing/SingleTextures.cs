@@ -4,10 +4,10 @@ using Silk.NET.OpenGL;
 namespace Window;
 
 /// <summary>The textures that stand alone: large backgrounds and pictures with sharp pixels.</summary>
-sealed unsafe class SingleTextures(GL gl)
+internal sealed unsafe class SingleTextures(GL gl)
 {
-    readonly Dictionary<Texture, uint> _handles = [];
-    readonly List<Texture> _freed = [];
+    private readonly Dictionary<Texture, uint> _handles = [];
+    private readonly List<Texture> _freed = [];
 
     /// <summary>Puts a texture where shaders find it, and sends its pixels first where they are new.</summary>
     public void Bind(Texture texture, int unit)
@@ -45,7 +45,7 @@ sealed unsafe class SingleTextures(GL gl)
         _freed.Clear();
     }
 
-    void Upload(Texture texture)
+    private void Upload(Texture texture)
     {
         fixed (byte* pixels = texture.Pixels)
         {

@@ -5,13 +5,13 @@ using SDL;
 namespace Window;
 
 /// <summary>Turns the window's events into what the player did in the game's frame.</summary>
-sealed class InputReader
+internal sealed class InputReader
 {
     // With some window managers of X11, one press arrives twice at the same instant.
-    const ulong ShortestPress = 10_000_000;
+    private const ulong ShortestPress = 10_000_000;
 
-    readonly List<SDL_FingerID> _fingers = [];
-    ulong _lastPress;
+    private readonly List<SDL_FingerID> _fingers = [];
+    private ulong _lastPress;
 
     /// <summary>Pixels in one unit of the mouse's coordinates; above 1 on high-density screens.</summary>
     public float Density { get; set; } = 1;
@@ -61,10 +61,10 @@ sealed class InputReader
         }
     }
 
-    void PostMouse(World world, InputKind kind, float x, float y) =>
+    private void PostMouse(World world, InputKind kind, float x, float y) =>
         world.Input.Post(new InputEvent(kind, Position: world.Screen.FromWindow(new Vector2(x, y) * Density)));
 
-    void PostFinger(World world, InputKind kind, in SDL_TouchFingerEvent touch)
+    private void PostFinger(World world, InputKind kind, in SDL_TouchFingerEvent touch)
     {
         var screen = world.Screen;
         var place = screen.FromWindow(new Vector2(touch.x * screen.WindowWidth, touch.y * screen.WindowHeight));
@@ -72,7 +72,7 @@ sealed class InputReader
     }
 
     // The system's numbers for fingers are large and arbitrary; the game counts them from 1.
-    int NumberOf(SDL_FingerID finger, InputKind kind)
+    private int NumberOf(SDL_FingerID finger, InputKind kind)
     {
         var at = _fingers.IndexOf(finger);
         if (at < 0)
@@ -92,7 +92,7 @@ sealed class InputReader
         return at + 1;
     }
 
-    static void PostKey(InputState input, in SDL_KeyboardEvent pressed)
+    private static void PostKey(InputState input, in SDL_KeyboardEvent pressed)
     {
         var key = KeyNames.Of(pressed.key);
         if (key != Key.None)

@@ -4,7 +4,7 @@ using SDL;
 namespace Window;
 
 /// <summary>Translates the system's keys into the ones the game knows.</summary>
-static class KeyNames
+internal static class KeyNames
 {
     public static Key Of(SDL_Keycode key) => key switch
     {

@@ -8,15 +8,15 @@ namespace Window;
 public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
 {
     // More at once are only noise; the oldest makes room.
-    const int MostVoices = 48;
+    private const int MostVoices = 48;
 
     // A semitone around the pitch as written, in turn.
-    static readonly float[] Pitches = [1, 1.06f, 0.944f];
+    private static readonly float[] Pitches = [1, 1.06f, 0.944f];
 
-    readonly SilentOutput _silence;
-    readonly List<SoundVoice> _voices = [];
-    SDL_AudioDeviceID _device;
-    int _turn;
+    private readonly SilentOutput _silence;
+    private readonly List<SoundVoice> _voices = [];
+    private SDL_AudioDeviceID _device;
+    private int _turn;
 
     public SoundDevice(TimeProvider time)
     {
@@ -89,13 +89,13 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    bool Open()
+    private bool Open()
     {
         _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         return _device != 0;
     }
 
-    void Close()
+    private void Close()
     {
         foreach (var voice in _voices)
         {

@@ -5,18 +5,18 @@ using static SDL.SDL3;
 namespace Window;
 
 /// <summary>One sound on its way to the device, handed over a little ahead of its time.</summary>
-sealed unsafe class SoundVoice : IVoice
+internal sealed unsafe class SoundVoice : IVoice
 {
     // Long enough to bridge a frame that loads something.
-    const int SamplesAhead = AudioClip.Rate * 2;
+    private const int SamplesAhead = AudioClip.Rate * 2;
 
-    readonly AudioSamples _samples;
-    readonly int _channels;
-    readonly SDL_AudioStream* _stream;
-    readonly int _bytesPerSample;
-    int _next;
-    bool _ended;
-    float _endPosition;
+    private readonly AudioSamples _samples;
+    private readonly int _channels;
+    private readonly SDL_AudioStream* _stream;
+    private readonly int _bytesPerSample;
+    private int _next;
+    private bool _ended;
+    private float _endPosition;
 
     /// <param name="pitch">How many times faster it is played.</param>
     public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, float pitch, bool loop, float fromSeconds)
@@ -63,9 +63,9 @@ sealed unsafe class SoundVoice : IVoice
         }
     }
 
-    int SampleCount => _samples.Length / _channels;
+    private int SampleCount => _samples.Length / _channels;
 
-    int Queued => SDL_GetAudioStreamQueued(_stream) / _bytesPerSample;
+    private int Queued => SDL_GetAudioStreamQueued(_stream) / _bytesPerSample;
 
     public void Stop()
     {

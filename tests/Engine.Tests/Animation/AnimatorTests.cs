@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class AnimatorTests : IAssetFinder
 {
-    const string Clips = """
+    private const string Clips = """
         # A walk of one second, a hit with three events, a fall.
         clip walk 1 loop
         body y 0:0 .5:-40 1:0
@@ -22,11 +22,11 @@ public sealed class AnimatorTests : IAssetFinder
         body sy 0:1 1:.5
         """;
 
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly List<Clip> _clips = Clip.ReadAll(Clips, (line, text) => Assert.Fail($"{line}: {text}"));
-    readonly SceneObject _top;
-    readonly Animator _animator;
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly List<Clip> _clips = Clip.ReadAll(Clips, (line, text) => Assert.Fail($"{line}: {text}"));
+    private readonly SceneObject _top;
+    private readonly Animator _animator;
 
     public AnimatorTests()
     {
@@ -53,19 +53,19 @@ public sealed class AnimatorTests : IAssetFinder
         _animator = _top.Get<Animator>()!;
     }
 
-    SceneObject Body => _top.Find("body")!;
+    private SceneObject Body => _top.Find("body")!;
 
-    List<string> Heard => _top.Get<EventRecorder>()!.Lines;
+    private List<string> Heard => _top.Get<EventRecorder>()!.Lines;
 
     object? IAssetFinder.Find(Type type, string name) => _clips.Find(clip => clip.Name == name);
 
-    void Frame(double seconds)
+    private void Frame(double seconds)
     {
         _time.Advance(seconds);
         _world.Frame(null);
     }
 
-    sealed class EventRecorder : Component, IClipListener
+    private sealed class EventRecorder : Component, IClipListener
     {
         [Runtime] public readonly List<string> Lines = [];
         [Runtime] public Action<string>? Then;

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public sealed class DeviceTests
 {
-    sealed class Recorder : IShell
+    private sealed class Recorder : IShell
     {
         public readonly List<string> Opened = [];
 

@@ -5,11 +5,11 @@ namespace Engine.Tests.Graphics;
 
 public sealed class DrawListTests
 {
-    readonly DrawList _list = new();
-    readonly Texture _atlas = new("atlas", Texture.PageSize, Texture.PageSize, new byte[Texture.PageSize * Texture.PageSize * 4]);
-    readonly Texture _letters = new("letters", Texture.PageSize, Texture.PageSize, new byte[Texture.PageSize * Texture.PageSize * 4]);
-    readonly Texture _ground = new("ground", 8, 8, new byte[8 * 8 * 4]);
-    readonly Material _shine = new("shine");
+    private readonly DrawList _list = new();
+    private readonly Texture _atlas = new("atlas", Texture.PageSize, Texture.PageSize, new byte[Texture.PageSize * Texture.PageSize * 4]);
+    private readonly Texture _letters = new("letters", Texture.PageSize, Texture.PageSize, new byte[Texture.PageSize * Texture.PageSize * 4]);
+    private readonly Texture _ground = new("ground", 8, 8, new byte[8 * 8 * 4]);
+    private readonly Material _shine = new("shine");
 
     [Fact]
     public void Pages_share_a_draw_call_and_single_textures_materials_and_clips_begin_a_new_one()
@@ -51,7 +51,7 @@ public sealed class DrawListTests
         Assert.Equal(isSame, _list.IsSameAsBefore());
     }
 
-    void Fill(string change)
+    private void Fill(string change)
     {
         _list.View = Matrix3x2.CreateScale(change == "the view" ? 2 : 1);
         _shine.Set("_Progress", change == "a property of a material" ? 1 : 0);
@@ -67,7 +67,7 @@ public sealed class DrawListTests
         }
     }
 
-    Span<Vertex> Add(Texture? texture, Material? material = null)
+    private Span<Vertex> Add(Texture? texture, Material? material = null)
     {
         var corners = _list.Add(texture, material, 1, out _);
         corners.Clear();

@@ -6,10 +6,10 @@ namespace Engine.Tests.Graphics;
 /// <summary>What covers what in the world, and how figures of several pictures hold together.</summary>
 public sealed class WorldDrawingTests
 {
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly SceneView _view;
-    readonly DrawList _list = new();
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly SceneView _view;
+    private readonly DrawList _list = new();
 
     public WorldDrawingTests()
     {
@@ -132,10 +132,10 @@ public sealed class WorldDrawingTests
     }
 
     // Each picture has its own strip of the texture, by which it is found again among the vertices.
-    readonly List<string> _names = [];
-    readonly Texture _texture = new("test", 4, 4, new byte[4 * 4 * 4]);
+    private readonly List<string> _names = [];
+    private readonly Texture _texture = new("test", 4, 4, new byte[4 * 4 * 4]);
 
-    SpriteRenderer Add(
+    private SpriteRenderer Add(
         string name, float y, int order = 0, SortingLayer layer = SortingLayer.Default, SceneObject? parent = null, float height = 1)
     {
         var made = new SceneObject(name, parent, world: _world) { Position = new Vector2(0, y) };
@@ -153,7 +153,7 @@ public sealed class WorldDrawingTests
         return sprite;
     }
 
-    List<string> Drawn()
+    private List<string> Drawn()
     {
         _list.Clear();
         _view.Draw(_list);

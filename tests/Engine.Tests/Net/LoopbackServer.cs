@@ -5,9 +5,9 @@ using System.Net.WebSockets;
 namespace Engine.Tests;
 
 /// <summary>A web server for one test, which says what happens to each request or line.</summary>
-sealed class LoopbackServer : IDisposable
+internal sealed class LoopbackServer : IDisposable
 {
-    readonly HttpListener _listener = new();
+    private readonly HttpListener _listener = new();
 
     public LoopbackServer()
     {
@@ -29,7 +29,7 @@ sealed class LoopbackServer : IDisposable
 
     public void Dispose() => _listener.Close();
 
-    async Task Listen()
+    private async Task Listen()
     {
         while (true)
         {

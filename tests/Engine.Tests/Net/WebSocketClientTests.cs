@@ -5,13 +5,13 @@ namespace Engine.Tests;
 
 public sealed class WebSocketClientTests : IDisposable
 {
-    readonly World _world = new();
-    readonly LoopbackServer _server = new();
-    readonly List<string> _lines = [];
+    private readonly World _world = new();
+    private readonly LoopbackServer _server = new();
+    private readonly List<string> _lines = [];
 
     public void Dispose() => _server.Dispose();
 
-    WebSocketClient Connect(string? address = null)
+    private WebSocketClient Connect(string? address = null)
     {
         var socket = new WebSocketClient(address ?? $"ws://127.0.0.1:{_server.Port}/ws", _world.MainLoop);
         socket.Opened += () => _lines.Add("opened");
@@ -23,7 +23,7 @@ public sealed class WebSocketClientTests : IDisposable
         return socket;
     }
 
-    void RunUntil(Func<bool> done)
+    private void RunUntil(Func<bool> done)
     {
         var patience = Stopwatch.StartNew();
         while (!done())

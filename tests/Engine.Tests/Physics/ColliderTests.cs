@@ -4,11 +4,11 @@ namespace Engine.Tests;
 
 public sealed class ColliderTests
 {
-    readonly World _world = new(new ManualTime());
+    private readonly World _world = new(new ManualTime());
 
-    static Shape Circle(float x, float y, float radius) => Shape.Circle(new Vector2(x, y), radius);
+    private static Shape Circle(float x, float y, float radius) => Shape.Circle(new Vector2(x, y), radius);
 
-    static Shape Box(float x, float y, float width, float height, float turn = 0) => Shape.Box(new Vector2(x, y), new Vector2(width, height), turn);
+    private static Shape Box(float x, float y, float width, float height, float turn = 0) => Shape.Box(new Vector2(x, y), new Vector2(width, height), turn);
 
     public static TheoryData<string, Shape, Shape, bool> Pairs => new()
     {
@@ -36,7 +36,7 @@ public sealed class ColliderTests
         Assert.True(expected == other.Overlaps(one), what + ", asked the other way");
     }
 
-    T Make<T>(string layer, Vector2 at, SceneObject? parent = null) where T : Collider, new()
+    private T Make<T>(string layer, Vector2 at, SceneObject? parent = null) where T : Collider, new()
     {
         var made = new SceneObject(layer, parent, world: _world) { Position = at, Layer = Layers.Of(layer) };
         return made.Add<T>();

@@ -2,10 +2,10 @@ namespace Engine.Tests;
 
 public sealed class RoutineTests
 {
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly List<string> _lines = [];
-    readonly Actor _actor;
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly List<string> _lines = [];
+    private readonly Actor _actor;
 
     public RoutineTests()
     {
@@ -13,7 +13,7 @@ public sealed class RoutineTests
         _actor = new SceneObject("actor").Add<Actor>();
     }
 
-    sealed class Actor : Component
+    private sealed class Actor : Component
     {
         [Runtime] public Action? NextUpdate;
 
@@ -25,19 +25,19 @@ public sealed class RoutineTests
         }
     }
 
-    void Frame(double seconds = 0.25)
+    private void Frame(double seconds = 0.25)
     {
         _time.Advance(seconds);
         _world.Frame(null);
     }
 
-    void Expect(params string[] lines)
+    private void Expect(params string[] lines)
     {
         Assert.Equal(lines, _lines);
         _lines.Clear();
     }
 
-    IEnumerator<Wait> Steps(string name, params Wait[] waits)
+    private IEnumerator<Wait> Steps(string name, params Wait[] waits)
     {
         _lines.Add($"{name} 0");
         for (var i = 0; i < waits.Length; i++)
@@ -117,13 +117,13 @@ public sealed class RoutineTests
         }
     }
 
-    sealed class Beginner : Component
+    private sealed class Beginner : Component
     {
         [Runtime] public int Steps;
 
         protected override void Created() => StartRoutine(Count());
 
-        IEnumerator<Wait> Count()
+        private IEnumerator<Wait> Count()
         {
             while (true)
             {

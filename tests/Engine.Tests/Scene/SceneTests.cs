@@ -5,21 +5,21 @@ namespace Engine.Tests;
 
 public sealed class SceneTests
 {
-    readonly ManualTime _time = new();
-    readonly World _world;
+    private readonly ManualTime _time = new();
+    private readonly World _world;
 
     public SceneTests() => _world = new World(_time);
 
-    void Frame(double seconds = 0.1)
+    private void Frame(double seconds = 0.1)
     {
         _time.Advance(seconds);
         _world.Frame(null);
     }
 
-    sealed class Diary : Component
+    private sealed class Diary : Component
     {
         [Runtime] public readonly List<string> Lines = [];
-        [Authored] SceneObject? _friend;
+        [Authored] private SceneObject? _friend;
 
         public SceneObject? Friend => _friend;
 
@@ -52,7 +52,7 @@ public sealed class SceneTests
     }
 
     /// <summary>Looks at the scene at the moment of its own end.</summary>
-    sealed class Witness : Component
+    private sealed class Witness : Component
     {
         [Runtime] public string Seen = "";
 
@@ -60,7 +60,7 @@ public sealed class SceneTests
 
         protected override void OnDestroyed() => Note();
 
-        void Note()
+        private void Note()
         {
             var parent = Object.Parent!;
             Seen += $"{this.IsAlive()} {Object.IsAlive()} {parent.Children.Count} {parent.GetAllBelow<Witness>().Count}, ";
@@ -81,7 +81,7 @@ public sealed class SceneTests
     }
 
     /// <summary>Makes an object in its own hook.</summary>
-    sealed class Maker : Component
+    private sealed class Maker : Component
     {
         [Runtime] public bool InUpdate;
         [Runtime] public Diary? Made;
@@ -90,7 +90,7 @@ public sealed class SceneTests
 
         protected override void Update() => Make(InUpdate);
 
-        void Make(bool now)
+        private void Make(bool now)
         {
             if (now && Made is null)
             {
@@ -130,7 +130,7 @@ public sealed class SceneTests
         Assert.Contains("broken", Assert.Single(lines));
     }
 
-    sealed class Thrower : Component
+    private sealed class Thrower : Component
     {
         protected override void Update() => throw new InvalidOperationException("broken");
     }
@@ -162,7 +162,7 @@ public sealed class SceneTests
         Assert.Equal(new Vector2(300 - 40, 100 - 40), panel.Find("close@")!.Position);
     }
 
-    sealed class NoAssets : IAssetFinder
+    private sealed class NoAssets : IAssetFinder
     {
         public object? Find(Type type, string name) => null;
     }

@@ -2,12 +2,12 @@ namespace Engine.Tests;
 
 public sealed class StateMachineTests
 {
-    enum Doing { Walk, Attack, Dead }
+    private enum Doing { Walk, Attack, Dead }
 
-    readonly List<string> _lines = [];
-    readonly StateMachine<Doing> _machine = new();
-    bool _near;
-    bool _beaten;
+    private readonly List<string> _lines = [];
+    private readonly StateMachine<Doing> _machine = new();
+    private bool _near;
+    private bool _beaten;
 
     public StateMachineTests()
     {
@@ -21,7 +21,7 @@ public sealed class StateMachineTests
         _machine.Start(Doing.Walk);
     }
 
-    void Run(params string[] expected)
+    private void Run(params string[] expected)
     {
         _machine.Run();
         Assert.Equal(expected, _lines);

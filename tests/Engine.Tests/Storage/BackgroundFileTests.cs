@@ -38,9 +38,9 @@ public sealed class BackgroundFileTests
         Assert.Equal(["kept"], disk.Written);
     }
 
-    sealed class SlowDisk : IFileStore
+    private sealed class SlowDisk : IFileStore
     {
-        int _writers;
+        private int _writers;
 
         public List<string> Written { get; } = [];
 

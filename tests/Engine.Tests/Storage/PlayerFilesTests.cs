@@ -2,11 +2,11 @@ namespace Engine.Tests;
 
 public sealed class PlayerFilesTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("player-").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("player-").FullName;
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    string At(string name) => Path.Combine(_folder, name);
+    private string At(string name) => Path.Combine(_folder, name);
 
     [Fact]
     public void A_failed_write_keeps_the_old_text()

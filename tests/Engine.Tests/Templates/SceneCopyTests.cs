@@ -2,7 +2,7 @@ namespace Engine.Tests.Templates;
 
 public sealed class SceneCopyTests
 {
-    sealed class Reader : Component
+    private sealed class Reader : Component
     {
         public Written? Other;
         [Runtime] public int Seen;
@@ -10,7 +10,7 @@ public sealed class SceneCopyTests
         protected override void Created() => Seen = Other!.Number;
     }
 
-    sealed class Written : Component
+    private sealed class Written : Component
     {
         public int Number;
     }

@@ -5,14 +5,14 @@ namespace Engine.Tests;
 /// <summary>Runs the standard's own test files, which the Debian package unicode-data brings.</summary>
 public sealed class BidiOrderTests
 {
-    const string Folder = "/usr/share/unicode/";
+    private const string Folder = "/usr/share/unicode/";
 
     // A character of each class, in the order of the enumeration.
-    const string Samples = "aא" + "ع" + "1+$" + "٠" + "," + "\u0300" + "\u00AD" + "\u2029" + "\t" + " " + "!" + "\u202A\u202D\u202B\u202E\u202C\u2066\u2067\u2068\u2069";
+    private const string Samples = "aא" + "ع" + "1+$" + "٠" + "," + "\u0300" + "\u00AD" + "\u2029" + "\t" + " " + "!" + "\u202A\u202D\u202B\u202E\u202C\u2066\u2067\u2068\u2069";
 
-    readonly BidiOrder _order = new();
-    readonly List<string> _wrong = [];
-    int _right;
+    private readonly BidiOrder _order = new();
+    private readonly List<string> _wrong = [];
+    private int _right;
 
     [Fact]
     public void Characters_are_ordered_as_the_standard_says()
@@ -54,13 +54,13 @@ public sealed class BidiOrderTests
         Settle(atLeast: 700_000);
     }
 
-    static IEnumerable<string> Lines(string file)
+    private static IEnumerable<string> Lines(string file)
     {
         Assert.SkipUnless(File.Exists(Folder + file), $"{Folder}{file} is missing: install the Debian package unicode-data.");
         return File.ReadLines(Folder + file).Where(line => line.Length > 0 && line[0] != '#');
     }
 
-    void Check(string text, bool? rightToLeft, string wantedLevels, string wantedOrder, string line)
+    private void Check(string text, bool? rightToLeft, string wantedLevels, string wantedOrder, string line)
     {
         var levels = _order.Resolve(text, rightToLeft, out _);
         var wanted = wantedLevels.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -90,7 +90,7 @@ public sealed class BidiOrderTests
         }
     }
 
-    void Settle(int atLeast)
+    private void Settle(int atLeast)
     {
         Assert.True(_wrong.Count == 0, $"{_wrong.Count} of {_right + _wrong.Count} are wrong:\n{string.Join('\n', _wrong.Take(8))}");
         Assert.True(_right > atLeast, $"Only {_right} cases were found.");

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 
 public sealed class InputFieldTests
 {
-    const string Screen = """
+    private const string Screen = """
         <Object>
           <Object name="first" rect="100 100 300 60">
             <InputField label="#first/text" placeholder="#first/hint" limit="6"/>
@@ -20,7 +20,7 @@ public sealed class InputFieldTests
         </Object>
         """;
 
-    sealed class Clipboard : IShell
+    private sealed class Clipboard : IShell
     {
         public string CopiedText { get; private set; } = "";
 
@@ -29,15 +29,15 @@ public sealed class InputFieldTests
         public void OpenPage(Uri address) { }
     }
 
-    sealed class NoAssets : IAssetFinder
+    private sealed class NoAssets : IAssetFinder
     {
         public object? Find(Type type, string name) => null;
     }
 
-    readonly World _world = new(new ManualTime());
-    readonly List<string> _heard = [];
-    readonly InputField _first;
-    readonly InputField _second;
+    private readonly World _world = new(new ManualTime());
+    private readonly List<string> _heard = [];
+    private readonly InputField _first;
+    private readonly InputField _second;
 
     public InputFieldTests()
     {
@@ -54,7 +54,7 @@ public sealed class InputFieldTests
         _world.Frame(null);
     }
 
-    void Send(params ReadOnlySpan<InputEvent> events)
+    private void Send(params ReadOnlySpan<InputEvent> events)
     {
         foreach (var input in events)
         {
@@ -63,12 +63,12 @@ public sealed class InputFieldTests
         _world.Frame(null);
     }
 
-    static InputEvent Typed(string text) => new(InputKind.Text, Text: text);
+    private static InputEvent Typed(string text) => new(InputKind.Text, Text: text);
 
-    static InputEvent Pressed(Key key, KeyModifiers modifiers = KeyModifiers.None) => new(InputKind.KeyDown, Key: key, Modifiers: modifiers);
+    private static InputEvent Pressed(Key key, KeyModifiers modifiers = KeyModifiers.None) => new(InputKind.KeyDown, Key: key, Modifiers: modifiers);
 
     // The canvas is as large as the screen.
-    static InputEvent Clicked(float x, float y) => new(InputKind.PointerDown, Position: new Vector2(x, 1440 - y));
+    private static InputEvent Clicked(float x, float y) => new(InputKind.PointerDown, Position: new Vector2(x, 1440 - y));
 
     [Fact]
     public void The_player_types_a_name()

@@ -4,12 +4,12 @@ namespace Engine.Tests;
 
 public sealed class LabelTests
 {
-    readonly World _world = new(new ManualTime());
-    readonly Canvas _canvas;
+    private readonly World _world = new(new ManualTime());
+    private readonly Canvas _canvas;
 
     public LabelTests() => _canvas = new SceneObject("canvas", world: _world).Add<Canvas>();
 
-    Label Make(string text, float width = 300, float height = 60)
+    private Label Make(string text, float width = 300, float height = 60)
     {
         var made = new SceneObject("label", _canvas.Object);
         made.Add<Box>().Size = new Vector2(width, height);
@@ -18,7 +18,7 @@ public sealed class LabelTests
         return label;
     }
 
-    static ReadOnlySpan<Vertex> Draw(Label label)
+    private static ReadOnlySpan<Vertex> Draw(Label label)
     {
         var list = new DrawList();
         label.Draw(list, 1);
@@ -101,7 +101,7 @@ public sealed class LabelTests
         Assert.Null(label.LinkAt(middle + new Vector2(0, 40), _canvas.Camera));
     }
 
-    sealed class Reverser(Label label) : ITextPreprocessor
+    private sealed class Reverser(Label label) : ITextPreprocessor
     {
         public ReadOnlySpan<char> PreprocessText(ReadOnlySpan<char> text)
         {

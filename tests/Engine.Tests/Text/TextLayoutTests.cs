@@ -4,10 +4,10 @@ namespace Engine.Tests;
 
 public sealed class TextLayoutTests
 {
-    readonly World _world = new(new ManualTime());
-    readonly TextLayout _layout = new();
+    private readonly World _world = new(new ManualTime());
+    private readonly TextLayout _layout = new();
 
-    void Lay(string text, float width = float.MaxValue, float height = float.MaxValue, float minSize = 20, bool rightToLeft = false, bool even = false)
+    private void Lay(string text, float width = float.MaxValue, float height = float.MaxValue, float minSize = 20, bool rightToLeft = false, bool even = false)
     {
         _world.Fonts.Shaper.Lay(text, new TextSettings
         {
@@ -22,11 +22,11 @@ public sealed class TextLayoutTests
         }, _layout);
     }
 
-    string[] Lines() =>
+    private string[] Lines() =>
         [.. _layout.Lines.Take(_layout.LineCount).Select(line => new string(_layout.Characters[line.FirstCharacter..line.EndCharacter]))];
 
     /// <summary>The characters as the eye meets them from left to right.</summary>
-    string Seen() => string.Concat(_layout.Glyphs.Take(_layout.GlyphCount).Select(glyph => _layout.Characters[glyph.Character]));
+    private string Seen() => string.Concat(_layout.Glyphs.Take(_layout.GlyphCount).Select(glyph => _layout.Characters[glyph.Character]));
 
     [Theory]
     [InlineData("Claim all rewards now", 130, "Claim all |rewards now")]

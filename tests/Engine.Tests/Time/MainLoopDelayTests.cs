@@ -2,19 +2,19 @@ namespace Engine.Tests;
 
 public sealed class MainLoopDelayTests
 {
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly List<string> _lines = [];
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly List<string> _lines = [];
 
     public MainLoopDelayTests() => _world = new World(_time);
 
-    void Frame(double seconds)
+    private void Frame(double seconds)
     {
         _time.Advance(seconds);
         _world.Frame(null);
     }
 
-    async void Wait(string name, CancellationToken cancellation)
+    private async void Wait(string name, CancellationToken cancellation)
     {
         try
         {

@@ -4,10 +4,10 @@ namespace Engine.Tests;
 
 public sealed class TweenTests
 {
-    readonly ManualTime _time = new();
-    readonly World _world;
-    readonly SceneObject _thing;
-    readonly List<string> _lines = [];
+    private readonly ManualTime _time = new();
+    private readonly World _world;
+    private readonly SceneObject _thing;
+    private readonly List<string> _lines = [];
 
     public TweenTests()
     {
@@ -15,14 +15,14 @@ public sealed class TweenTests
         _thing = new SceneObject("thing");
     }
 
-    void Frame(double seconds)
+    private void Frame(double seconds)
     {
         _time.Advance(seconds);
         _world.Frame(null);
     }
 
     /// <summary>Runs frames of a quarter of a second, which sums up without rounding.</summary>
-    void Run(double seconds)
+    private void Run(double seconds)
     {
         for (var at = 0.0; at < seconds; at += 0.25)
         {
@@ -30,7 +30,7 @@ public sealed class TweenTests
         }
     }
 
-    void Note(string line) => _lines.Add(line);
+    private void Note(string line) => _lines.Add(line);
 
     [Fact]
     public void Start_value_is_read_when_the_tween_starts()

@@ -4,7 +4,7 @@ namespace Engine.Tests.Ui;
 
 public sealed class CanvasTests
 {
-    readonly UiStage _stage = new();
+    private readonly UiStage _stage = new();
 
     [Theory]
     [InlineData(720, 1440, 1440)]

@@ -4,9 +4,9 @@ namespace Engine.Tests.Ui;
 
 public sealed class ControlTests
 {
-    readonly UiStage _stage = new();
+    private readonly UiStage _stage = new();
 
-    ScrollView List(float height, out List<float> moves)
+    private ScrollView List(float height, out List<float> moves)
     {
         var view = _stage.Place("view", 0, 0, 300, 400).Add<ScrollView>();
         var content = new SceneObject("content", view.Object).Add<Box>();
@@ -125,7 +125,7 @@ public sealed class ControlTests
         Assert.True(tabs.Find("b/mark")!.ActiveSelf);
     }
 
-    sealed class NoAssets : IAssetFinder
+    private sealed class NoAssets : IAssetFinder
     {
         public object? Find(Type type, string name) => null;
     }

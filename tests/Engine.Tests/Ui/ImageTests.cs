@@ -4,10 +4,10 @@ namespace Engine.Tests.Ui;
 
 public sealed class ImageTests
 {
-    readonly UiStage _stage = new();
+    private readonly UiStage _stage = new();
 
     // 40 x 20 units on a quarter of its texture, with borders of 10 and 5.
-    static Sprite Picture(bool bordered) => new()
+    private static Sprite Picture(bool bordered) => new()
     {
         Name = "picture",
         Texture = new Texture("t", 4, 4, new byte[64]),

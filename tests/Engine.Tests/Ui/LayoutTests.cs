@@ -4,9 +4,9 @@ namespace Engine.Tests.Ui;
 
 public sealed class LayoutTests
 {
-    readonly UiStage _stage = new();
+    private readonly UiStage _stage = new();
 
-    sealed class Words : Component, ILayoutSize
+    private sealed class Words : Component, ILayoutSize
     {
         public int Letters;
 
@@ -15,7 +15,7 @@ public sealed class LayoutTests
         public float PreferredHeight => MathF.Ceiling(Letters * 10 / Math.Max(Box!.Size.X, 1)) * 20;
     }
 
-    SceneObject Fill(int children, Vector2 size)
+    private SceneObject Fill(int children, Vector2 size)
     {
         var parent = _stage.Place("parent", 100, 100, 400, 300);
         for (var i = 0; i < children; i++)
@@ -26,7 +26,7 @@ public sealed class LayoutTests
     }
 
     /// <summary>Left, top, width and height of each child, counted from its parent's upper left corner.</summary>
-    static string Places(SceneObject parent) => string.Join(" | ", parent.Children.Where(child => child.ActiveSelf).Select(child =>
+    private static string Places(SceneObject parent) => string.Join(" | ", parent.Children.Where(child => child.ActiveSelf).Select(child =>
     {
         var box = child.Box!;
         var corner = child.Position + box.Rect.Min * child.Scale - parent.Box!.Rect.Min;

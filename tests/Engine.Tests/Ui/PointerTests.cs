@@ -4,10 +4,10 @@ namespace Engine.Tests.Ui;
 
 public sealed class PointerTests
 {
-    readonly UiStage _stage = new();
-    readonly List<string> _heard = [];
+    private readonly UiStage _stage = new();
+    private readonly List<string> _heard = [];
 
-    sealed class Listener : Component, IPressHandler, IClickHandler
+    private sealed class Listener : Component, IPressHandler, IClickHandler
     {
         [Runtime] public List<string> Heard = [];
 
@@ -18,7 +18,7 @@ public sealed class PointerTests
         public void OnPointerClick(PointerEvent pointer) => Heard.Add(Name + " click");
     }
 
-    sealed class Dragger : Component, IDragHandler
+    private sealed class Dragger : Component, IDragHandler
     {
         [Runtime] public List<string> Heard = [];
 
@@ -31,7 +31,7 @@ public sealed class PointerTests
         public void OnEndDrag(PointerEvent pointer) => Heard.Add(Name + " end");
     }
 
-    SceneObject Listen(Graphic graphic)
+    private SceneObject Listen(Graphic graphic)
     {
         graphic.Object.Add<Listener>().Heard = _heard;
         return graphic.Object;
@@ -102,7 +102,7 @@ public sealed class PointerTests
         Assert.Equal(["a down", "b down", "a up", "a click", "b up"], _heard);
     }
 
-    sealed class Hole : Component, IHitFilter
+    private sealed class Hole : Component, IHitFilter
     {
         public bool Accepts(Vector2 pixel, Camera camera) => pixel.X > 50;
     }
@@ -126,7 +126,7 @@ public sealed class PointerTests
         Assert.Equal("wide ground", Hits(40, 100));
     }
 
-    string Hits(float x, float y)
+    private string Hits(float x, float y)
     {
         var hits = new List<Graphic>();
         _stage.World.Pointers.CollectHits(new Vector2(x, y), hits);

@@ -43,7 +43,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Assert.Equal("ID", first!.GetAllAsset().OfType<TextAsset>().Single().Text);
         Assert.Empty(_log);
 
-        bool again = false;
+        var again = false;
         Manager.StartRoutine(Manager.LoadAssetBundle(AssetBundleName.Common, bundle => again = ReferenceEquals(bundle, first)));
         Assert.True(again);
     }
@@ -83,7 +83,7 @@ public sealed class AssetBundleManagerTests : IDisposable
     public void An_icon_follows_amount_and_language()
     {
         Run(Manager.LoadAssetBundle(AssetBundleName.Common));
-        bool complete = false;
+        var complete = false;
         CsvConfigManager.Instance.Load(null, () => complete = true, null);
         StaticServices.RunUntil(() => complete);
         Assert.Equal("item_1001_2", Manager.GetItemSprite(1001, 11)!.Name);
@@ -95,7 +95,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         Assert.Equal("item_1003", Manager.GetItemSprite(1003)!.Name);
         LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
         StaticServices.RunUntil(() => LocalizedUtil.Instance.IsReady);
-        Sprite localized = Manager.GetLocalizedUISprite("FA_IR", "item_1003")!;
+        var localized = Manager.GetLocalizedUISprite("FA_IR", "item_1003")!;
         Assert.Same(localized, Manager.GetItemSprite(1003, 5));
 
         _log.Clear();
@@ -127,7 +127,7 @@ public sealed class AssetBundleManagerTests : IDisposable
         where T : class
     {
         T? found = null;
-        bool called = false;
+        var called = false;
         Manager.LoadAsset<T>(AssetBundleName.Battle, name, asset =>
         {
             found = asset;
@@ -139,7 +139,7 @@ public sealed class AssetBundleManagerTests : IDisposable
 
     private static void Run(IEnumerator<Wait> steps)
     {
-        Routine routine = Manager.StartRoutine(steps);
+        var routine = Manager.StartRoutine(steps);
         StaticServices.RunUntil(() => !routine.IsRunning);
     }
 
@@ -147,7 +147,7 @@ public sealed class AssetBundleManagerTests : IDisposable
     {
         PackWriter pack = new();
         pack.AddTexture($"{label}_page", 2, 2, new byte[16]);
-        foreach (string name in sprites)
+        foreach (var name in sprites)
         {
             pack.AddSprite(new PackDirectory.SpriteEntry(
                 name, "", 0, new Vector4(0, 0, 1, 1), new Vector2(2), new Rect(0, 0, 1, 1), Vector2.Zero, Vector4.Zero));

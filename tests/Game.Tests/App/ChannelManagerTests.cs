@@ -23,7 +23,7 @@ public sealed class ChannelManagerTests
 
     private void Answer(int ret, string? info = null)
     {
-        bool completed = false;
+        var completed = false;
         _manager.FetchClientConfig(() => completed = true);
         _socket.Answer(1028, new S_To_C_1028 { ret = ret, info = info });
         Step();

@@ -8,7 +8,7 @@ public sealed class LoadingScreenTests
 
     private UiLoading MakeLoadingScreen()
     {
-        UiLoading screen = _scene.Read("Loading", """
+        var screen = _scene.Read("Loading", """
             <Object>
               <UiLoading progress="#bar" progressInfo="#info" progressPercent="#percent"/>
               <Object name="bar" size="100 20"><Slider/></Object>
@@ -25,14 +25,14 @@ public sealed class LoadingScreenTests
     [Fact]
     public void The_bar_glides_to_its_progress_and_back()
     {
-        UiLoading screen = MakeLoadingScreen();
-        Slider bar = screen.Object.Find("bar")!.Get<Slider>()!;
+        var screen = MakeLoadingScreen();
+        var bar = screen.Object.Find("bar")!.Get<Slider>()!;
         screen.UpdateProgress(0.5f, "tables");
         GlobalData.Instance.Pause();
         _scene.Pass(1 / 60.0);
         Assert.Equal((0.08 + 14.92 * 0.5) / 60, bar.Value, 4);
         float last = 0;
-        for (int frame = 0; frame < 120; frame++)
+        for (var frame = 0; frame < 120; frame++)
         {
             _scene.Pass(1 / 60.0);
             Assert.InRange(bar.Value, last, 0.5f);
@@ -54,7 +54,7 @@ public sealed class LoadingScreenTests
     [InlineData(0.3333333f, "33.33%")]
     public void The_percentage_has_two_places_at_most(float progress, string text)
     {
-        UiLoading screen = MakeLoadingScreen();
+        var screen = MakeLoadingScreen();
         screen.SetDisplayProgress(progress);
         Assert.Equal(text, Percent(screen));
     }
@@ -78,7 +78,7 @@ public sealed class LoadingScreenTests
               <Object name="dot"/>
             </Object>
             """);
-        ComLoading wait = Open(seconds: 2);
+        var wait = Open(seconds: 2);
         Assert.False(wait.Object.Find("dot")!.ActiveSelf);
         _scene.Run(2.9);
         Assert.True(wait.IsValid());

@@ -18,9 +18,9 @@ public sealed class RemoteContentTests : IDisposable
     {
         _server.OnRequest = async context =>
         {
-            string path = context.Request.RawUrl![1..];
+            var path = context.Request.RawUrl![1..];
             _asked.Add(path);
-            if (!_pages.TryGetValue(path, out byte[]? page))
+            if (!_pages.TryGetValue(path, out var page))
             {
                 context.Response.StatusCode = 404;
                 return;
@@ -55,7 +55,7 @@ public sealed class RemoteContentTests : IDisposable
     private static string? LoadHallText()
     {
         (string? Text, bool Done) answer = default;
-        AssetBundleManager manager = AssetBundleManager.Instance;
+        var manager = AssetBundleManager.Instance;
         manager.StartRoutine(manager.LoadAssetBundle(
             AssetBundleName.HallMain, bundle => answer = (bundle?.GetAsset<TextAsset>("greeting")?.Text, true)));
         StaticServices.RunUntil(() => answer.Done);
@@ -66,13 +66,13 @@ public sealed class RemoteContentTests : IDisposable
     {
         PackWriter pack = new();
         pack.AddText("greeting", greeting);
-        string file = Path.GetTempFileName();
+        var file = Path.GetTempFileName();
         pack.Write(file);
-        byte[] enciphered = BrixLib.Encrypt(File.ReadAllBytes(file));
+        var enciphered = BrixLib.Encrypt(File.ReadAllBytes(file));
         File.Delete(file);
         _pages["hall.bundle"] = enciphered;
-        string hash = Convert.ToHexString(SHA256.HashData(enciphered));
-        string catalog = $$$"""{"HallMain": {"internalId": "hall.bundle", "bundleName": "hall", "hash": "{{{hash}}}"}}""";
+        var hash = Convert.ToHexString(SHA256.HashData(enciphered));
+        var catalog = $$$"""{"HallMain": {"internalId": "hall.bundle", "bundleName": "hall", "hash": "{{{hash}}}"}}""";
         _pages["catalog_2.1.json"] = Encoding.UTF8.GetBytes(catalog);
         _pages["catalog_2.1.hash"] = Encoding.UTF8.GetBytes($"{hash[..8]}\n");
     }
@@ -98,7 +98,7 @@ public sealed class RemoteContentTests : IDisposable
     public void Damaged_packs_are_never_kept(bool damagedOnDisk)
     {
         Publish("hello");
-        byte[] good = _pages["hall.bundle"];
+        var good = _pages["hall.bundle"];
         byte[] bad = [.. good.Select(part => (byte)~part)];
         Check(Root + "catalog_2.1.json");
         if (damagedOnDisk)
@@ -127,7 +127,7 @@ public sealed class RemoteContentTests : IDisposable
         _pages["nonsense.json"] = "[1"u8.ToArray();
         _pages["hollow.hash"] = "1"u8.ToArray();
         _pages["hollow.json"] = """{"HallMain": null}"""u8.ToArray();
-        AddressablesCatalogUpdater.Result result = Check(url.Contains("://") ? url : Root + url);
+        var result = Check(url.Contains("://") ? url : Root + url);
         Assert.False(result.Success);
         Assert.Contains(error, result.Error);
         Assert.Single(ContentCatalog.Registered);
@@ -149,7 +149,7 @@ public sealed class RemoteContentTests : IDisposable
     [InlineData(null, "", ".hash", "")]
     public void Addresses_follow_from_each_other(string? given, string catalog, string hash, string version)
     {
-        string url = AddressablesCatalogUpdater.NormalizeCatalogUrl(given);
+        var url = AddressablesCatalogUpdater.NormalizeCatalogUrl(given);
         Assert.Equal(
             (catalog, hash, version),
             (url, AddressablesCatalogUpdater.ResolveHashUrl(default, url), AddressablesCatalogUpdater.ResolveBundleVersion(default, url)));

@@ -10,7 +10,7 @@ public sealed class SettingsManagerTests
     [Fact]
     public void A_change_is_there_after_a_restart()
     {
-        GameSettings settings = SettingsManager.CurrentSettings;
+        var settings = SettingsManager.CurrentSettings;
         settings.SetValue("sortRule", 3);
         settings.SetValue("nothing", 3);
         settings.openChat = false;

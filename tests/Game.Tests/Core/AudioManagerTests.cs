@@ -11,9 +11,9 @@ public sealed class AudioManagerTests
     {
         _output = new Recorder(_time);
         World.Current.Audio = _output;
-        LocalBundle sounds = AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Audio);
-        short[] samples = new short[AudioClip.Rate * 10];
-        foreach (string name in new[] { "hit", "other", "fire", "login", "hallmain", "battle_2" })
+        var sounds = AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Audio);
+        var samples = new short[AudioClip.Rate * 10];
+        foreach (var name in new[] { "hit", "other", "fire", "login", "hallmain", "battle_2" })
         {
             sounds.SetAsset(new AudioClip(name, samples, 1));
         }

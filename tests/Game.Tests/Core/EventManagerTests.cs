@@ -137,16 +137,16 @@ public sealed class EventManagerTests
     [Fact]
     public void A_send_to_ten_handlers_allocates_nothing()
     {
-        int sum = 0;
-        for (int i = 0; i < 10; i++)
+        var sum = 0;
+        for (var i = 0; i < 10; i++)
         {
-            int weight = i;
+            var weight = i;
             addEvent<int, DayOfWeek, float>(EventName.Game_Enemy_Die, (id, _, _) => sum += id * weight);
         }
         sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f);
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++)
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 1000; i++)
         {
             sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f);
         }

@@ -20,7 +20,7 @@ public sealed class ManagerTests
     public void There_is_one_on_an_object_of_its_own()
     {
         Assert.Null(Lamps.Peek);
-        Lamps first = Lamps.Instance;
+        var first = Lamps.Instance;
         Assert.Same(first, Lamps.Instance);
         Assert.Equal("_Lamps", Assert.Single(World.Current.Roots).Name);
 
@@ -37,7 +37,7 @@ public sealed class ManagerTests
     [Fact]
     public void Battles_start_and_end_it_again_and_again()
     {
-        for (int battle = 1; battle <= 2; battle++)
+        for (var battle = 1; battle <= 2; battle++)
         {
             Lamps.Instance.Init();
             EventManager.sendEvent(EventName.Game_Start);
@@ -52,16 +52,16 @@ public sealed class ManagerTests
     {
         List<string> log = [];
         Log.Write = (_, text, _) => log.Add(text);
-        int steps = 0;
-        Routine routine = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Fail());
+        var steps = 0;
+        var routine = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Fail());
         GlobalCoroutineManager.Instance.StopGlobalCoroutine(null);
-        for (int frame = 0; frame < 5; frame++)
+        for (var frame = 0; frame < 5; frame++)
         {
             World.Current.Step();
         }
         Assert.Equal(2, steps);
         Assert.False(routine.IsRunning);
-        string line = Assert.Single(log);
+        var line = Assert.Single(log);
         Assert.StartsWith("[Sys] 协程异常: ", line);
         Assert.Contains("no oil", line);
 

@@ -21,9 +21,9 @@ public sealed class ObjectPoolTests
     {
         ObjectPool<Arrow> pool = new(_template, _parent, 2);
         Assert.Equal(2, _parent.Children.Count);
-        Arrow first = pool.GetObject();
-        Arrow second = pool.GetObject(isVisible: false);
-        Arrow third = pool.GetObject();
+        var first = pool.GetObject();
+        var second = pool.GetObject(isVisible: false);
+        var third = pool.GetObject();
         Assert.Equal(3, pool.GetAllObject().Length);
         Assert.Equal([true, false, true], new[] { first, second, third }.Select(arrow => arrow.Object.IsActive));
 
@@ -42,7 +42,7 @@ public sealed class ObjectPoolTests
         ObjectPool<Arrow> pool = new(_template, _parent, 3);
         pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
         pool.GetObject();
-        Arrow top = pool.GetObject();
+        var top = pool.GetObject();
         Assert.Same(top.Object, _parent.Children[^1]);
         pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.TOP);
         Assert.Same(pool.GetObject().Object, _parent.Children[0]);
@@ -52,7 +52,7 @@ public sealed class ObjectPoolTests
     public void Clearing_destroys_copies_in_use_and_the_pool_goes_on()
     {
         ObjectPool<Arrow> pool = new(_template, _parent, 1);
-        Arrow used = pool.GetObject();
+        var used = pool.GetObject();
         pool.ClearPool();
         Assert.False(used.IsAlive());
         Assert.Empty(pool.GetAllObject());

@@ -19,11 +19,11 @@ public sealed class PositionToolsTests
         Assert.Null(PositionTools.MainCamera);
         AssertNear(new Vector2(3, 4), PositionTools.UIPointToScreenPoint(new Vector2(3, 4)));
 
-        Canvas canvas = new SceneObject("Canvas").Add<Canvas>();
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
         new SceneObject("UiManager").Add<UiManager>();
-        Box panel = new SceneObject("panel", canvas.Object).Add<Box>();
+        var panel = new SceneObject("panel", canvas.Object).Add<Box>();
         panel.Offset = new Vector2(100, 40);
-        Camera camera = new SceneObject("camera") { Position = new Vector2(5, 7) }.Add<Camera>();
+        var camera = new SceneObject("camera") { Position = new Vector2(5, 7) }.Add<Camera>();
         camera.HalfHeight = 16;
 
         AssertNear(new Vector2(400, 800), PositionTools.WorldPointToScreenPoint(new Vector2(5, 7)));
@@ -33,7 +33,7 @@ public sealed class PositionToolsTests
         AssertNear(new Vector2(6, 9), PositionTools.UiPointToWorldPoint(PositionTools.WorldPointToUiPoint(new Vector2(6, 9))));
 
         camera.Object.Destroy();
-        Camera next = new SceneObject("next").Add<Camera>();
+        var next = new SceneObject("next").Add<Camera>();
         Assert.Same(next, PositionTools.MainCamera);
     }
 }

@@ -10,8 +10,8 @@ public sealed class SensitiveWordInputBlockerTests
     public void A_listed_word_becomes_asterisks_under_the_caret_and_one_message_tells_why()
     {
         _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
-        SceneObject place = UiScene.Place("name", _scene.Canvas.Object);
-        InputField field = place.Add<InputField>();
+        var place = UiScene.Place("name", _scene.Canvas.Object);
+        var field = place.Add<InputField>();
         place.Add<SensitiveWordInputBlocker>();
 
         field.Text = "Jo administrato";

@@ -47,7 +47,7 @@ public sealed class ZyLogTests
     {
         Storage.Preferences.Set("ZyLog_EnableSys", 0);
         Storage.Preferences.Set("ZyLog_EnableBattle", 0);
-        ZyLogSettings settings = ZyLogSettings.Resolve("""{ "enableNet": false, "logLevel": "Debug" }""", Storage.Preferences);
+        var settings = ZyLogSettings.Resolve("""{ "enableNet": false, "logLevel": "Debug" }""", Storage.Preferences);
         Assert.True(settings.enableSys);
         Assert.False(settings.enableNet);
         Assert.False(settings.enableBattle);

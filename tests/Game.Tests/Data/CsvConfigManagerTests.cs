@@ -90,14 +90,14 @@ public sealed class CsvConfigManagerTests : IDisposable
         string table, int id, string field, string value, string? expected, string? complaint)
     {
         TestTables.Load(("CsvGameStage", Stages), ("CsvLevelWave", Waves), ("CsvBuff", Buffs), ("CsvBaseValueTemplate", Affixes), ("CsvReward", Rewards));
-        List<CsvTablePatch> patches = Patch(table, id, field, value);
+        var patches = Patch(table, id, field, value);
         patches.AddRange(Patch("CsvBuff", 10064, "Value_1", "0.5"));
         CsvConfigManager.ApplyPatches("", patches);
         CsvConfigManager.TryApplyPendingPatches();
 
         if (expected != null)
         {
-            CsvDataBase row = FindRow(table, id)!;
+            var row = FindRow(table, id)!;
             Assert.Equal(expected, CsvConfigManager.FormatPatchValue(CsvConfigManager.GetValueByName(row, field)));
         }
         Assert.Equal(0.5f, CsvConfigManager.GetConfig<CsvBuff>(10064)!.Value_1);
@@ -116,7 +116,7 @@ public sealed class CsvConfigManagerTests : IDisposable
             diff_atk = 3,
             waves = [new StageWaveConf { id = 500, stage = 8, monster_num = 9 }, new StageWaveConf { id = 9001, stage = 8 }],
         });
-        CsvGameStage stage = CsvConfigManager.GetConfig<CsvGameStage>(4001)!;
+        var stage = CsvConfigManager.GetConfig<CsvGameStage>(4001)!;
         Assert.Equal((8, 2f, 3f), (stage.StageTemplate, stage.DiffHp, stage.DiffAtk));
         Assert.Equal([(500, 9), (501, 4), (9001, 0)], CsvConfigManager.GetConfig(4001).Select(wave => (wave.ID, wave.MonsterNum)));
         Assert.Empty(_log);
@@ -150,7 +150,7 @@ public sealed class CsvConfigManagerTests : IDisposable
     private void Load((string Name, string Text)[] tables, Action complete)
     {
         PackWriter pack = new();
-        foreach ((string name, string text) in tables)
+        foreach ((var name, var text) in tables)
         {
             pack.AddText(name, text);
         }

@@ -107,7 +107,7 @@ public sealed class InventoryManagerTests
         Assert.Equal(1, Count(RedPointType.Inventory_Currency_New));
         Assert.Equal(3, shown[RedPointType.ComActionBar_Bag]);
 
-        int answers = 0;
+        var answers = 0;
         _inventory.CheckNewItemRedpoint(2101, _ => answers++);
         _inventory.CheckNewItemRedpoint(6010, _ => answers++);
         Answer(1023, new S_To_C_1023 { ret = 1 });

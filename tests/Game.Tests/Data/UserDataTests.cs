@@ -51,7 +51,7 @@ public sealed class UserDataTests
         user.SetExp(0, 150);
         user.SetExp(150, 1000);
         user.SetExp(1000, 0);
-        IEnumerable<string> levels = shell.Calls.Skip(1).Select(static call => Uri.UnescapeDataString(call.Split("param2=")[1]));
+        var levels = shell.Calls.Skip(1).Select(static call => Uri.UnescapeDataString(call.Split("param2=")[1]));
         Assert.Equal(["""{"level":2}""", """{"level":3}""", """{"level":4}""", """{"level":5}"""], levels);
     }
 
@@ -63,7 +63,7 @@ public sealed class UserDataTests
         user.UpsertLoadoutSlot(new LoadoutSlotView { slot_id = 2, is_active = true }, setActive: false);
         user.UpsertLoadoutSlot(new LoadoutSlotView { slot_id = 1, hero_id = 7001 }, setActive: false);
         Assert.Equal([(1, false, 7001), (2, true, 0)], user.LoadoutSlots!.Select(slot => (slot.slot_id, slot.is_active, slot.hero_id)));
-        Assert.True(user.TryGetActiveLoadoutSlot(out LoadoutSlotView active));
+        Assert.True(user.TryGetActiveLoadoutSlot(out var active));
         Assert.Equal(2, active.slot_id);
         Assert.False(user.TryGetLoadoutSlot(3, out _));
     }
@@ -84,7 +84,7 @@ public sealed class UserDataTests
         GlobalData.Instance.myUid = 7;
         Assert.Null(UserManager.Current);
         UserManager.SetUserData(new CustomUser { user_id = 7, name = "Ann" });
-        UserData? first = UserManager.Current;
+        var first = UserManager.Current;
         UserManager.SetUserData(new CustomUser { user_id = 7, name = "Bea" });
         Assert.Same(first, UserManager.Current);
         Assert.Equal(["Ann Ann", "Bea Bea"], _lines);

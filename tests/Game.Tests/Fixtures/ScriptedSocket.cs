@@ -42,8 +42,8 @@ public sealed class ScriptedSocket(string address, MainLoopQueue mainLoop) : IWe
 
     public void Send(byte[] message)
     {
-        MessageHead head = MessageFrame.ReadHead(message);
-        byte[] body = message[MessageHead.Size..];
+        var head = MessageFrame.ReadHead(message);
+        var body = message[MessageHead.Size..];
         Sent.Add((head, head.func_id == 1000 ? System.Text.Encoding.UTF8.GetString(body) : BrixLib.DecryptToString(body)));
     }
 

@@ -29,7 +29,7 @@ public sealed class StaticServices
     /// <summary>Runs frames in which no time passes, until something has come from another thread.</summary>
     public static void RunUntil(Func<bool> condition, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        Stopwatch patience = Stopwatch.StartNew();
+        var patience = Stopwatch.StartNew();
         while (!condition())
         {
             Assert.True(patience.Elapsed < TimeSpan.FromSeconds(10), $"Waited in vain for: {what}");

@@ -7,7 +7,7 @@ internal static class TestTables
     public static void Load(params ReadOnlySpan<(string Name, string Text)> tables)
     {
         LocalBundle bundle = new(AssetBundleName.CsvConfig);
-        foreach ((string name, string text) in tables)
+        foreach ((var name, var text) in tables)
         {
             bundle.SetAsset(new TextAsset(name, text));
         }

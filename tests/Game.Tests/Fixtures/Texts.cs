@@ -14,7 +14,7 @@ internal static class Texts
     /// <summary>Every language has a label without pictures.</summary>
     public static void AddPictureLabels()
     {
-        foreach (LanguageType language in Enum.GetValues<LanguageType>())
+        foreach (var language in Enum.GetValues<LanguageType>())
         {
             AssetBundleManager.Instance.GetLocalBundle(Enum.Parse<AssetBundleName>($"Localized_{language}"));
         }

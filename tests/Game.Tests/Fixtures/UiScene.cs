@@ -60,7 +60,7 @@ public sealed class UiScene
     public Template Read(string name, string text)
     {
         TemplateReader reader = new(AssetPacks.Current, World);
-        Template template = reader.Read(name, text)!;
+        var template = reader.Read(name, text)!;
         Assert.Empty(reader.Problems);
         return template;
     }
@@ -78,7 +78,7 @@ public sealed class UiScene
     /// <summary>Frames of a sixtieth of a second, as many as fit.</summary>
     public void Run(double seconds)
     {
-        for (int left = (int)Math.Round(seconds * 60); left > 0; left--)
+        for (var left = (int)Math.Round(seconds * 60); left > 0; left--)
         {
             Pass(1 / 60.0);
         }
@@ -93,7 +93,7 @@ public sealed class UiScene
     /// <summary>Touches the middle of an interface object.</summary>
     public void Tap(SceneObject target)
     {
-        Vector2 pixel = Canvas.Camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));
+        var pixel = Canvas.Camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));
         Post(InputKind.PointerDown, pixel);
         Post(InputKind.PointerUp, pixel);
     }

@@ -48,9 +48,9 @@ public sealed class ActivityQueueTests
     [Fact]
     public void One_that_fails_or_has_changed_its_mind_is_passed_over()
     {
-        Activity first = Register(2);
+        var first = Register(2);
         Register(4).Fails = true;
-        Activity last = Register(1);
+        var last = Register(1);
         Show();
         last.Wants = false;
         first.TakeClose()();
@@ -64,7 +64,7 @@ public sealed class ActivityQueueTests
         _scene.AddTemplate(UiConfig.UiGetReward);
         _scene.Manager.Show<RewardStandIn>(UiConfig.UiGetReward);
         Register(1);
-        Activity first = Register(2);
+        var first = Register(2);
         Show();
         _scene.Run(1);
         Assert.Empty(_lines);
@@ -111,7 +111,7 @@ public sealed class ActivityQueueTests
 
         public Action TakeClose()
         {
-            Action close = Close!;
+            var close = Close!;
             Close = null;
             return close;
         }

@@ -16,13 +16,13 @@ public sealed class BottomBarTests
 
     public BottomBarTests()
     {
-        foreach (UiConfigStruct page in new[] { UiConfig.UiInventory, UiConfig.UiAbility, UiConfig.UiHallMain })
+        foreach (var page in new[] { UiConfig.UiInventory, UiConfig.UiAbility, UiConfig.UiHallMain })
         {
             _scene.AddTemplate(page);
             _scene.Manager.Load<Page>(page);
         }
         _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
-        string tabs = string.Concat(Enumerable.Range(0, 5).Select(i => $"""
+        var tabs = string.Concat(Enumerable.Range(0, 5).Select(i => $"""
             <Object name="tab{i}" size="100 140"><Object name="icon" size="60"/><Object name="text"/><Object name="light"/></Object>
             """));
         _scene.AddTemplate(UiConfig.UiWindowBottomBar, $"""
@@ -52,9 +52,9 @@ public sealed class BottomBarTests
     /// <summary>The marked tabs, whose icons have to be raised too, and the shown pages.</summary>
     private (string Tabs, string Pages) Shown()
     {
-        IEnumerable<int> tabs = Enumerable.Range(0, 5).Where(i => _bar.Find($"tab{i}/light")!.ActiveSelf);
+        var tabs = Enumerable.Range(0, 5).Where(i => _bar.Find($"tab{i}/light")!.ActiveSelf);
         Assert.Equal(tabs, Enumerable.Range(0, 5).Where(i => _bar.Find($"tab{i}/icon")!.Scale.X > 1.05f));
-        IEnumerable<string> pages = _scene.Manager.GetUiLayer(UiViewType.Window).Root.Children.Where(page => page.ActiveSelf)
+        var pages = _scene.Manager.GetUiLayer(UiViewType.Window).Root.Children.Where(page => page.ActiveSelf)
             .Select(page => page.Get<UiBase>()!.GetUiName());
         return (string.Join(" ", tabs), string.Join(" ", pages));
     }

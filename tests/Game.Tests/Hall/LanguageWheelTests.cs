@@ -35,11 +35,11 @@ public sealed class LanguageWheelTests
     private void Drag(float across, float up, bool release = true)
     {
         const int moves = 20;
-        float pixels = _scene.World.Screen.Width / 720f;
-        Vector2 from = new Vector2(360, 720) * pixels;
-        Vector2 way = new Vector2(across, up) * pixels;
+        var pixels = _scene.World.Screen.Width / 720f;
+        var from = new Vector2(360, 720) * pixels;
+        var way = new Vector2(across, up) * pixels;
         _scene.Post(InputKind.PointerDown, from);
-        for (int move = 1; move <= moves; move++)
+        for (var move = 1; move <= moves; move++)
         {
             _scene.Post(InputKind.PointerMove, from + way * move / moves);
         }

@@ -15,7 +15,7 @@ public sealed class TopBarTests
 
     public TopBarTests()
     {
-        IEnumerable<string> levels = Enumerable.Range(1, 301).Select(level => $"{level},{(level - 1) * 100}");
+        var levels = Enumerable.Range(1, 301).Select(level => $"{level},{(level - 1) * 100}");
         TestTables.Load(
             ("CsvItem", $"ID,Type\nint,int\n{Ruby},1\n{Diamond},1\n1003,1\n{Stamina},1\n{TalentPoint},1\n{Sword},2\n"),
             ("CsvExp", "ID,Exp\nint,long\n" + string.Join('\n', levels)));
@@ -59,7 +59,7 @@ public sealed class TopBarTests
     [Fact]
     public void A_screen_chooses_its_slots_and_gets_those_of_the_layout_back()
     {
-        ComTop bar = MakeBar();
+        var bar = MakeBar();
         Assert.Equal("", Shown(bar));
         // Before the fourth slot was ever shown.
         bar.ShowItems(Ruby, Diamond, Stamina);
@@ -75,7 +75,7 @@ public sealed class TopBarTests
     public void Currencies_take_free_slots_and_new_ones_are_made_when_none_is_left(int[] items, string shown)
     {
         SetProfile(exp: 250);
-        ComTop bar = MakeBar();
+        var bar = MakeBar();
         bar.ShowItems(items);
         Assert.Equal(shown, Shown(bar));
         bar.ShowItems(items);
@@ -85,7 +85,7 @@ public sealed class TopBarTests
     [Fact]
     public void Amounts_follow_the_player_but_wait_for_what_still_flies()
     {
-        ComTop bar = MakeBar();
+        var bar = MakeBar();
         bar.ShowItems(Ruby, Stamina);
         UserManager.Current!.SetItemList([new Item { tid = Stamina, num = 35 }]);
         CurrencyFlyManager.Instance!.PreparePending(CurrencyFlyType.RedDiamond, 10, displayValue: 12, Ruby);
@@ -103,10 +103,10 @@ public sealed class TopBarTests
     [InlineData(40_000, "Max", 1)]
     public void The_player_sees_name_level_and_the_way_to_the_next_one(long exp, string level, float part)
     {
-        ComTop bar = MakeBar();
+        var bar = MakeBar();
         bar.ShowInfo(ComTop.TopBarType.UserInfo);
         SetProfile(exp, "Bea");
-        SceneObject user = bar.Object.Find("user")!;
+        var user = bar.Object.Find("user")!;
         Assert.Equal(("Bea", level, part), (
             user.Find("name")!.Get<Label>()!.Text, user.Find("level")!.Get<Label>()!.Text, user.Find("bar")!.Get<Image>()!.Fill));
     }

@@ -17,17 +17,17 @@ public sealed class PostManagerTests : IDisposable
         GlobalData.Instance.baseUrlDot = $"http://127.0.0.1:{_server.Port}";
         _server.OnRequest = async context =>
         {
-            string path = context.Request.RawUrl![1..];
+            var path = context.Request.RawUrl![1..];
             MemoryStream body = new();
             await context.Request.InputStream.CopyToAsync(body);
-            bool secret = context.Request.ContentType == "application/octet-stream";
+            var secret = context.Request.ContentType == "application/octet-stream";
             _received = $"{context.Request.Headers["func"]} {context.Request.Headers["X-Extra"]} {BrixLib.DecryptToString(body.ToArray())}";
             if (path == "slow")
             {
                 await _gate.Task;
             }
-            context.Response.StatusCode = int.TryParse(path, out int code) ? code : 200;
-            string reply = path == "nonsense" ? "{" : "{\"ret\":5}";
+            context.Response.StatusCode = int.TryParse(path, out var code) ? code : 200;
+            var reply = path == "nonsense" ? "{" : "{\"ret\":5}";
             await context.Response.OutputStream.WriteAsync(secret ? BrixLib.EncryptString(reply) : System.Text.Encoding.UTF8.GetBytes(reply));
         };
     }

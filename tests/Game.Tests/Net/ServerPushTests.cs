@@ -187,7 +187,7 @@ public sealed class ServerPushTests : IPushEffects
         UserManager.ClearAllUserData();
         Push(new S_To_C_2001 { item_flag = 6, change = [Change(2, 1, 2)] });
         Assert.Equal((NetState.Failed, TerminalFailReason.KickedByOtherLogin), (SocketManager.Instance.State, SocketManager.Instance.FailReason));
-        SceneObject dialog = _scene.Manager.GetUi(UiConfig.UITips)!.Object;
+        var dialog = _scene.Manager.GetUi(UiConfig.UITips)!.Object;
         Assert.False(dialog.Find("no")!.ActiveSelf || dialog.Find("close")!.ActiveSelf);
         _scene.Run(0.5);
         _scene.Tap(dialog.Find("yes")!);
@@ -210,7 +210,7 @@ public sealed class ServerPushTests : IPushEffects
     [InlineData("""{"ret":0,"email_list":[{}]}""")]
     public void New_mail_is_fetched(string reply, params string[] expected)
     {
-        ScriptedSocket socket = ScriptedSocket.Connect();
+        var socket = ScriptedSocket.Connect();
         EventManager.sendEvent(EventName.Msg_MailPush, default(S_To_C_2002));
         Assert.Equal(1011, Assert.Single(socket.Sent).Head.func_id);
         socket.Answer(1011, reply);

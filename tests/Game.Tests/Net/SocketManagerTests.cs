@@ -36,7 +36,7 @@ public sealed class SocketManagerTests
 
     private void Run(double seconds)
     {
-        for (double end = _now + seconds; _now < end;)
+        for (var end = _now + seconds; _now < end;)
         {
             _now += Step;
             _time.Advance(Step);
@@ -161,7 +161,7 @@ public sealed class SocketManagerTests
         Run(2.75);
         Assert.Empty(Socket.Sent);
         Run(3);
-        (MessageHead head, string body) = Assert.Single(Socket.Sent);
+        (var head, var body) = Assert.Single(Socket.Sent);
         Assert.Equal((1000, "{}"), (head.func_id, body));
         Socket.Answer(1000, "{}");
         Run(4);
@@ -256,7 +256,7 @@ public sealed class SocketManagerTests
     {
         Connect();
         Send(1002, _ => Note("stale"));
-        ScriptedSocket old = Socket;
+        var old = Socket;
         old.Break();
         old.Answer(1002, new S_To_C_1002());
         Run(4);
@@ -317,7 +317,7 @@ public sealed class SocketManagerTests
         Connect();
         (GlobalData.Instance.myUid, GlobalData.Instance.token) = (7, 9);
         Send(1002);
-        MessageHead head = Assert.Single(Socket.Sent).Head;
+        var head = Assert.Single(Socket.Sent).Head;
         Assert.Equal((7, 9, _world.Clock.Utc.ToUnixTimeMilliseconds()), (head.user_id, head.token, head.send_time));
     }
 }

@@ -25,9 +25,9 @@ public sealed class DotSystemTests : IDisposable
         {
             MemoryStream body = new();
             await context.Request.InputStream.CopyToAsync(body);
-            byte[] reply = BrixLib.EncryptString(_reply);
-            System.Collections.Specialized.NameValueCollection sent = context.Request.Headers;
-            Dictionary<string, string?> headers = sent.AllKeys.ToDictionary(name => name!, name => sent[name]);
+            var reply = BrixLib.EncryptString(_reply);
+            var sent = context.Request.Headers;
+            var headers = sent.AllKeys.ToDictionary(name => name!, name => sent[name]);
             headers["path"] = context.Request.RawUrl;
             lock (_uploads)
             {
@@ -42,7 +42,7 @@ public sealed class DotSystemTests : IDisposable
 
     private static void Track(int count)
     {
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             DotSystem.Track("step", i.ToString());
         }
@@ -68,11 +68,11 @@ public sealed class DotSystemTests : IDisposable
         Pass(14);
         WaitForQueue(0);
 
-        JsonNode first = JsonNode.Parse(_uploads[0].Body)!;
+        var first = JsonNode.Parse(_uploads[0].Body)!;
         Assert.Equal(["app", "user", "device", "events"], first.AsObject().Select(member => member.Key));
         Assert.Equal(("skerra", "7"), ((string)first["app"]!["app_id"]!, (string)first["user"]!["user_id"]!));
         Assert.Equal(20, first["events"]!.AsArray().Count);
-        JsonNode last = JsonNode.Parse(_uploads[1].Body)!["events"]!.AsArray()[^1]!;
+        var last = JsonNode.Parse(_uploads[1].Body)!["events"]!.AsArray()[^1]!;
         Assert.Equal((25, "5", ""), ((int)last["event_seq"]!, (string)last["properties"]!["param1"]!, (string)last["properties"]!["param5"]!));
         Assert.Equal(("/lqapi/dot", "10020"), (_uploads[0].Headers["path"], _uploads[0].Headers["func"]));
         Assert.DoesNotContain("X-Signature", _uploads[0].Headers.Keys);
@@ -94,15 +94,15 @@ public sealed class DotSystemTests : IDisposable
     [Fact]
     public void After_each_failure_the_next_try_waits_twice_as_long()
     {
-        int failures = 0;
+        var failures = 0;
         Log.Write = (_, text, _) => failures += text.Contains("DotSystem upload failed") ? 1 : 0;
         _status = 500;
         Track(1);
         DotSystem.Instance.Flush();
         StaticServices.RunUntil(() => failures == 1);
-        foreach (double wait in (double[])[2, 4, 8])
+        foreach (var wait in (double[])[2, 4, 8])
         {
-            int before = failures;
+            var before = failures;
             Pass(wait - 0.1);
             DotSystem.Instance.Flush();
             Pass(0.2);
@@ -137,7 +137,7 @@ public sealed class DotSystemTests : IDisposable
         DotSystem.Instance.Initialize(new DotSystemConfig { MaxBatchCount = 2000 }, null);
         Track(1001);
         World.Current.NotifyQuitting();
-        DotQueueStore stored = MessageJson.Read<DotQueueStore>(Storage.Files.Read(QueueFile)!)!;
+        var stored = MessageJson.Read<DotQueueStore>(Storage.Files.Read(QueueFile)!)!;
         Assert.Equal((1000, "2", "app_close"), (stored.events.Count, stored.events[0].param1, stored.events[^1].event_name));
 
         _ = new World(new ManualTime());
@@ -164,8 +164,8 @@ public sealed class DotSystemTests : IDisposable
         Track(1);
         DotSystem.Instance.Flush();
         WaitForQueue(0);
-        (Dictionary<string, string?> headers, string body) = _uploads[0];
-        byte[] expected = HMACSHA256.HashData("key"u8, Encoding.UTF8.GetBytes(body + headers["X-Client-Timestamp"]));
+        (var headers, var body) = _uploads[0];
+        var expected = HMACSHA256.HashData("key"u8, Encoding.UTF8.GetBytes(body + headers["X-Client-Timestamp"]));
         Assert.Equal(Convert.ToHexStringLower(expected), headers["X-Signature"]);
     }
 }

@@ -29,8 +29,8 @@ public sealed class LoginManagerTests
     /// <summary>Kind, identity, code, and for whom the head speaks.</summary>
     private IEnumerable<string> Requests => _sockets.SelectMany(socket => socket.Sent).Where(sent => sent.Head.func_id == LoginId).Select(sent =>
     {
-        C_To_S_1001 request = MessageJson.Read<C_To_S_1001>(sent.Body);
-        string identity = request.uuid == Device.Id ? "device" : request.uuid!;
+        var request = MessageJson.Read<C_To_S_1001>(sent.Body);
+        var identity = request.uuid == Device.Id ? "device" : request.uuid!;
         return $"{request.reg_type} {identity} '{request.code}'{(request.is_register ? " new" : "")} {sent.Head.user_id}/{sent.Head.token}";
     });
 
@@ -38,7 +38,7 @@ public sealed class LoginManagerTests
     {
         get
         {
-            string id = Storage.Preferences.GetString("localID");
+            var id = Storage.Preferences.GetString("localID");
             return $"{(id == Device.Id ? "device" : id)} {Storage.Preferences.GetInt("MyUid")}/{Storage.Secrets.Get("token")}";
         }
     }
@@ -119,7 +119,7 @@ public sealed class LoginManagerTests
         Assert.Equal(callback == null ? [] : [callback], _callbacks);
 
         // Whoever has to update first sends nothing any more.
-        int before = Requests.Count();
+        var before = Requests.Count();
         _login.LoginWithAcc("anna", "secret");
         _scene.Pass(0.1);
         Assert.Equal(ret == 6 ? before : before + 1, Requests.Count());
@@ -141,7 +141,7 @@ public sealed class LoginManagerTests
         Assert.Equal(2, _sockets.Count);
 
         Assert.True(_login.ConsumeSuppressAutoLoginOnConnect());
-        string previous = Storage.Preferences.GetString("prevLocalID_beforeGoogle");
+        var previous = Storage.Preferences.GetString("prevLocalID_beforeGoogle");
         _login.ClearCachedPreviousAccount();
         _login.SwitchToStoredAccount(previous, 30, 3);
         _scene.Pass(0.1);

@@ -30,7 +30,7 @@ public sealed class NativeAdBridgeTests
     public void One_end_for_each_request(string reports, string expected)
     {
         Show();
-        foreach (string report in reports.Split("; "))
+        foreach (var report in reports.Split("; "))
         {
             ScriptedShell.Say("showAd|" + report);
         }

@@ -32,7 +32,7 @@ public sealed class NativeBridgeTests
     [Fact]
     public void Without_an_answer_to_come_nobody_waits()
     {
-        foreach (int code in (int[])[1, 2, -1, -2])
+        foreach (var code in (int[])[1, 2, -1, -2])
         {
             _shell.Answer = _ => code;
             Assert.Equal(code, Call("login"));
@@ -76,7 +76,7 @@ public sealed class NativeBridgeTests
     [InlineData("", false, false)]
     public void Every_service_says_success_in_its_own_way(string payload, bool success, bool cancelled)
     {
-        NativeCallbackPayload answer = NativeCallbackPayload.Parse(payload);
+        var answer = NativeCallbackPayload.Parse(payload);
         Assert.Equal((success, cancelled), (answer.IsSuccess, answer.IsCancelled));
     }
 

@@ -15,8 +15,8 @@ public sealed class BigNumberTests
     private static void AssertNear(BigInteger exact, BigNumber number)
     {
         Assert.True(number.IsZero || (number.Mantissa < 1000 && (number.Mantissa >= 1 || number.UnitIndex == 0)));
-        BigInteger scaled = new BigInteger(number.Mantissa * 1e12) * BigInteger.Pow(1000, number.UnitIndex) / BigInteger.Pow(10, 12);
-        BigInteger allowed = BigInteger.Max(1, exact / BigInteger.Pow(10, 11));
+        var scaled = new BigInteger(number.Mantissa * 1e12) * BigInteger.Pow(1000, number.UnitIndex) / BigInteger.Pow(10, 12);
+        var allowed = BigInteger.Max(1, exact / BigInteger.Pow(10, 11));
         Assert.True(BigInteger.Abs(exact - scaled) <= allowed, $"{scaled} instead of {exact}");
     }
 
@@ -28,7 +28,7 @@ public sealed class BigNumberTests
             AssertNear(left.Exact + right.Exact, left.Number + right.Number);
             AssertNear(left.Exact * factor, left.Number * factor);
             // What a difference loses is small beside the larger number, not beside the result.
-            BigInteger difference = BigInteger.Max(0, left.Exact - right.Exact);
+            var difference = BigInteger.Max(0, left.Exact - right.Exact);
             AssertNear(difference + left.Exact, (left.Number - right.Number) + left.Number);
             if (BigInteger.Abs(left.Exact - right.Exact) > left.Exact / BigInteger.Pow(10, 11))
             {
@@ -57,7 +57,7 @@ public sealed class BigNumberTests
         Assert.Equal(ceiling, ceiling * 5);
         Assert.Equal(ceiling, ceiling + ceiling);
         Assert.Equal(ceiling, BigNumber.FromPow(10, 1e300, int.MaxValue));
-        foreach (double value in new[] { -3, double.NaN, double.NegativeInfinity, -0.0 })
+        foreach (var value in new[] { -3, double.NaN, double.NegativeInfinity, -0.0 })
         {
             Assert.Equal(BigNumber.Zero, new BigNumber(value));
             Assert.Equal(BigNumber.Zero, new BigNumber(7) * value);

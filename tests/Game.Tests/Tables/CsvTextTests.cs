@@ -36,7 +36,7 @@ public class CsvTextTests
     [Fact]
     public void Reads_back_what_it_writes()
     {
-        Gen<string> field = Gen.String[Gen.Char["a牧 0\",\n\r\t\\"], 0, 8];
+        var field = Gen.String[Gen.Char["a牧 0\",\n\r\t\\"], 0, 8];
         field.Array[1, 4].List[0, 5].Sample(records =>
             CsvText.ParseCSV(CsvText.Write(records)).SequenceEqual(records, new RecordComparer()));
     }

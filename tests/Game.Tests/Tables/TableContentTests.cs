@@ -31,7 +31,7 @@ public class TableContentTests
     [InlineData("texts/CsvLocalizedScript.csv", TextColumns + "k,1,2,3,4\nk,1,2,3,4\n", "4: the key k stands twice")]
     public void Names_the_place_of_a_mistake(string path, string text, string problem)
     {
-        IEnumerable<string> problems = new TableContent([(path, text)]).Problems
+        var problems = new TableContent([(path, text)]).Problems
             .Where(found => found.Message != "the table is missing")
             .Select(found => found.ToString());
         Assert.Equal([$"{path}:{problem}"], problems);

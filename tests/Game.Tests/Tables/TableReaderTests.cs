@@ -63,7 +63,7 @@ public class TableReaderTests
     [InlineData("level", "int", "3")]
     public void Reports_a_cell_that_does_not_fit_and_keeps_the_rest(string column, string type, string cell)
     {
-        CsvTower row = ReadRow<CsvTower>(column, type, cell);
+        var row = ReadRow<CsvTower>(column, type, cell);
         Assert.Equal((7, 0, 0f, null), (row.ID, row.Level, row.Attack, row.Buffs));
         Assert.StartsWith($"error: csv error :CsvTower, propertyName :{column}  type error type : {type}  value = :{cell}", Assert.Single(_log.Lines));
     }

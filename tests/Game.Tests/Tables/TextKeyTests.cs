@@ -10,12 +10,12 @@ public class TextKeyTests
     [InlineData("src/Server", "(?:new Refusal|\\.Text)\\(\"([^\"]+)\"", "content/server/texts.csv")]
     public void Every_text_that_the_code_shows_is_written_in_all_languages(string code, string textKey, string texts)
     {
-        string root = FindRoot();
+        var root = FindRoot();
         HashSet<string> written = [.. CsvText.ParseCSV(File.ReadAllText(Path.Combine(root, texts)))
             .Where(record => record.All(cell => cell.Length > 0))
             .Select(record => record[0])];
         List<string> shown = [];
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(root, code), "*.cs", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(root, code), "*.cs", SearchOption.AllDirectories))
         {
             shown.AddRange(Regex.Matches(File.ReadAllText(file), textKey).Select(match => match.Groups[1].Value));
         }

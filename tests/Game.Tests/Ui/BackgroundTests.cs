@@ -14,7 +14,7 @@ public sealed class BackgroundTests
     {
         SceneObject parent = new("parent", _scene.Canvas.Object);
         parent.Add<Box>().ExtraSize = new Vector2(width, height);
-        SceneObject background = UiScene.Place("background", parent);
+        var background = UiScene.Place("background", parent);
         background.Add<Image>().Sprite = new Sprite
         {
             Name = "picture",
@@ -45,7 +45,7 @@ public sealed class BackgroundTests
     public void The_scene_follows_hall_and_battle()
     {
         SceneObject background = new("background");
-        UIListener listener = new SceneObject("listener").Add<UIListener>();
+        var listener = new SceneObject("listener").Add<UIListener>();
         listener.backgroundObject = background;
         EventManager.sendEvent(EventName.System_In_GameScene, 1, 2);
         Assert.False(background.ActiveSelf);

@@ -20,7 +20,7 @@ public sealed class ButtonEventTests
 
     private ButtonEvent Wire(bool effect = true)
     {
-        ButtonEvent button = ButtonEvent.Get(_object, effect);
+        var button = ButtonEvent.Get(_object, effect);
         button.OnClick(() => _clicks++);
         return button;
     }
@@ -61,10 +61,10 @@ public sealed class ButtonEventTests
         // There is no sound, so each one that should be heard is reported.
         AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Audio);
         const string Missing = "[Asset] PlaySound Error: ";
-        IEnumerable<string> sounds = _scene.Lines.Where(line => line.StartsWith(Missing)).Select(line => line[Missing.Length..]);
+        var sounds = _scene.Lines.Where(line => line.StartsWith(Missing)).Select(line => line[Missing.Length..]);
         SettingsManager.LoadSettings();
         new SceneObject("AudioManager").Add<AudioManager>();
-        ButtonEvent button = Wire();
+        var button = Wire();
         _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
         Assert.Empty(sounds);
         _scene.Post(InputKind.PointerUp, new Vector2(10, 10));
@@ -97,8 +97,8 @@ public sealed class ButtonEventTests
     [Fact]
     public void Every_check_runs_and_one_is_enough_to_lock()
     {
-        ButtonEvent button = Wire().SetWaitMessage(EventName.Msg_Buy, 0);
-        bool sent = false;
+        var button = Wire().SetWaitMessage(EventName.Msg_Buy, 0);
+        var sent = false;
         button.OnClick(() => sent);
         button.OnClick(() => _clicks++ < 0);
         _scene.Tap(_object);

@@ -53,7 +53,7 @@ public sealed class CurrencyFlyTests
     {
         _scene.World.Clock.Speed = 0;
         Manager.PrepareFromRewardItems([new Item { tid = 1001, num = 50 }, new Item { tid = 1003, num = 20000 }]);
-        Assert.True(Manager.TryGetDeferredDisplay(CurrencyFlyType.RedDiamond, out int shown));
+        Assert.True(Manager.TryGetDeferredDisplay(CurrencyFlyType.RedDiamond, out var shown));
         Assert.Equal(120, shown);
         Manager.TryGetDeferredDisplay(CurrencyFlyType.Exp, out shown);
         Assert.Equal(int.MaxValue, shown);

@@ -19,7 +19,7 @@ public sealed class DialogTests
     [Fact]
     public void Messages_rise_side_by_side_and_their_rows_are_used_again()
     {
-        UiToast toast = Show<UiToast>(UiConfig.UiToast, UiScene.Toast);
+        var toast = Show<UiToast>(UiConfig.UiToast, UiScene.Toast);
         List<string> gone = [];
         toast.SetContent("one", callback: () => gone.Add("one"));
         toast.SetContent("two", delay: 2);
@@ -39,7 +39,7 @@ public sealed class DialogTests
 
         (string Text, float Height) Row(int index)
         {
-            SceneObject row = toast.Object.Find("rows")!.Children[index];
+            var row = toast.Object.Find("rows")!.Children[index];
             return (row.Get<Label>()!.Text, MathF.Round(row.Position.Y, 2));
         }
     }
@@ -47,7 +47,7 @@ public sealed class DialogTests
     [Fact]
     public void The_waiting_screen_shows_one_text_and_goes_by_itself_when_told()
     {
-        UiWaitFor wait = Show<UiWaitFor>(UiConfig.UiWaitFor, """
+        var wait = Show<UiWaitFor>(UiConfig.UiWaitFor, """
             <Object>
               <UiWaitFor><texts><Item>#a</Item><Item>#b</Item></texts></UiWaitFor>
               <Object name="a"/><Object name="b"/>
@@ -73,7 +73,7 @@ public sealed class DialogTests
     [Fact]
     public void The_mask_over_a_loading_battle_can_be_given_up()
     {
-        WaitMask mask = Show<WaitMask>(UiConfig.WaitMask, """
+        var mask = Show<WaitMask>(UiConfig.WaitMask, """
             <Object><WaitMask btnCancel="#cancel"/><Object name="cancel" size="100 100"/></Object>
             """);
         _scene.Pass(1);
@@ -84,7 +84,7 @@ public sealed class DialogTests
     [Fact]
     public void A_dialog_answers_before_it_closes()
     {
-        UiTips tips = Show<UiTips>(UiConfig.UITips, UiScene.Dialog);
+        var tips = Show<UiTips>(UiConfig.UITips, UiScene.Dialog);
         List<string> answers = [];
         tips.SetContent("Leave?", () => answers.Add($"yes {tips.IsValid()}"), () => answers.Add("no"));
         tips.SetButtonText(confirm: "Leave");
@@ -108,10 +108,10 @@ public sealed class DialogTests
     [InlineData(0, 60, null)]
     public void A_hint_pops_up_at_its_place_for_its_time(float liveTime, double stillShown, double? gone)
     {
-        SceneObject widget = _scene.Read("hint", """
+        var widget = _scene.Read("hint", """
             <Object><ComUiToast point="Hero" root="#body" textSize_cn="30" textSize_en="24"/><Object name="body"><Label/></Object></Object>
             """).Make(_scene.Canvas.Object);
-        SceneObject body = widget.Find("body")!;
+        var body = widget.Find("body")!;
         _scene.World.Clock.Speed = 0;
         EventManager.sendEvent(EventName.UI_ComUiToast_Show, ComUiToastPoint.Loot, "elsewhere", liveTime);
         Assert.False(body.ActiveSelf);

@@ -21,7 +21,7 @@ public sealed class MotionTests
     [Fact]
     public void A_motion_swings_from_the_state_it_found_and_puts_it_back()
     {
-        SceneObject made = Make("""<PositionLoopTweenAnimation space="Anchored" positionOffset="0 20" ease="Linear" ignoreTimeScale="true"/>""");
+        var made = Make("""<PositionLoopTweenAnimation space="Anchored" positionOffset="0 20" ease="Linear" ignoreTimeScale="true"/>""");
         _scene.World.Clock.Speed = 0;
         _scene.Pass(0);
         _scene.Pass(0.25);
@@ -46,8 +46,8 @@ public sealed class MotionTests
     [Fact]
     public void Two_half_cycles_pulse_once()
     {
-        SceneObject made = Make("""<ScaleLoopTweenAnimation autoPlay="false"/>""");
-        ScaleLoopTweenAnimation pulse = made.Get<ScaleLoopTweenAnimation>()!;
+        var made = Make("""<ScaleLoopTweenAnimation autoPlay="false"/>""");
+        var pulse = made.Get<ScaleLoopTweenAnimation>()!;
         (pulse.LoopCount, pulse.HalfCycleDuration, pulse.IgnoreTimeScale) = (2, 0.1f, true);
         pulse.RefreshInitialState();
         pulse.PlayAnimation();
@@ -64,7 +64,7 @@ public sealed class MotionTests
     [Fact]
     public void A_turning_object_and_a_breathing_colour_keep_going()
     {
-        SceneObject made = Make("""<RotateLoopTweenAnimation/><ImageBreathTweenAnimation toColor="#ffffff00" ease="Linear"/>""");
+        var made = Make("""<RotateLoopTweenAnimation/><ImageBreathTweenAnimation toColor="#ffffff00" ease="Linear"/>""");
         _scene.Pass(0);
         _scene.Pass(0.2);
         Assert.Equal(-72, made.Rotation, 0.1f);
@@ -76,7 +76,7 @@ public sealed class MotionTests
     [Fact]
     public void A_group_plays_its_steps_in_their_time()
     {
-        SceneObject made = _scene.Read("template", """
+        var made = _scene.Read("template", """
             <Object size="100 100">
               <TweenAnimationGroupController onCompleted="#:Counter.Count">
                 <steps>
@@ -88,8 +88,8 @@ public sealed class MotionTests
               <Object name="sign" active="false"><RotateLoopTweenAnimation/></Object>
             </Object>
             """).Make(_scene.Canvas.Object);
-        TweenAnimationGroupController group = made.Get<TweenAnimationGroupController>()!;
-        SceneObject sign = made.Find("sign")!;
+        var group = made.Get<TweenAnimationGroupController>()!;
+        var sign = made.Find("sign")!;
         _scene.Pass(0.1);
         _scene.Pass(0.1);
         Assert.True(sign.IsActive);
@@ -101,7 +101,7 @@ public sealed class MotionTests
 
         group.PauseAnimation();
         _scene.Pass(0.1);
-        float angle = sign.Rotation;
+        var angle = sign.Rotation;
         _scene.Pass(0.1);
         Assert.Equal(angle, sign.Rotation);
         group.StopAnimation();
@@ -113,8 +113,8 @@ public sealed class MotionTests
     public void A_new_flash_ends_the_one_before()
     {
         List<string> ended = [];
-        UiFlashMask mask = UiFlashMask.Create(_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
-        Image image = _scene.Canvas.Object.Find("flash")!.Get<Image>()!;
+        var mask = UiFlashMask.Create(_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
+        var image = _scene.Canvas.Object.Find("flash")!.Get<Image>()!;
         mask.Play(() => ended.Add("first"));
         _scene.Pass(0);
         _scene.Pass(0.1);
@@ -132,10 +132,10 @@ public sealed class MotionTests
     [Fact]
     public void A_white_flash_is_whitest_at_once_and_fades_while_paused()
     {
-        SceneObject made = Make("<UiWhiteFlash/>");
+        var made = Make("<UiWhiteFlash/>");
         Recorder device = new();
-        int ended = 0;
-        UiWhiteFlash flash = made.Get<UiWhiteFlash>()!;
+        var ended = 0;
+        var flash = made.Get<UiWhiteFlash>()!;
         flash.Init(0.3f, true, 0, 1);
         flash.Play(() => ended++);
         _scene.World.Clock.Speed = 0;
@@ -157,7 +157,7 @@ public sealed class MotionTests
     [Fact]
     public void A_wiggling_button_ends_where_it_began()
     {
-        SceneObject made = Make("""<UiButtonLoopMotion loopCount="1" enableScale="true"/>""");
+        var made = Make("""<UiButtonLoopMotion loopCount="1" enableScale="true"/>""");
         _scene.Pass(0);
         _scene.Pass(0.055);
         Assert.Equal(8, made.Rotation, 0.1f);
@@ -178,9 +178,9 @@ public sealed class MotionTests
     [InlineData(2, 2.575, 0.5)]
     public void Light_sweeps_over_a_picture_and_rests(float delay, double time, float progress)
     {
-        SceneObject made = Make($"""<UiSweepShine startDelay="{delay}"/>""");
+        var made = Make($"""<UiSweepShine startDelay="{delay}"/>""");
         _scene.Pass(time);
-        Material material = made.Get<Image>()!.Material!;
+        var material = made.Get<Image>()!.Material!;
         Assert.Equal(progress, material.Get("_ShineProgress").X, 0.001f);
         made.Remove(made.Get<UiSweepShine>()!);
         Assert.Null(made.Get<Image>()!.Material);
@@ -190,9 +190,9 @@ public sealed class MotionTests
     [Fact]
     public void A_flowing_picture_wraps_around_and_may_be_a_part_of_its_texture()
     {
-        SceneObject made = Make("""<UiUvFlow usePixelRect="true"/>""");
-        UiUvFlow flow = made.Get<UiUvFlow>()!;
-        Material material = made.Get<Image>()!.Material!;
+        var made = Make("""<UiUvFlow usePixelRect="true"/>""");
+        var flow = made.Get<UiUvFlow>()!;
+        var material = made.Get<Image>()!.Material!;
         Assert.Equal(0, material.Get("_FlowIntensity").X);
         flow.SetFlowTexture(new Sprite
         {
@@ -214,7 +214,7 @@ public sealed class MotionTests
         List<SceneObject?> cells = [.. Enumerable.Range(0, 4).Select(i => new SceneObject("cell" + i, _scene.Canvas.Object)), null];
         cells.ForEach(cell => cell?.Add<Box>());
         cells[1]!.SetActive(false);
-        Vector2 corner = cells[0]!.ToWorldPoint(cells[0]!.Box!.Rect.Min);
+        var corner = cells[0]!.ToWorldPoint(cells[0]!.Box!.Rect.Min);
 
         UiSequentialPopupAnimator.Prepare(cells, new Vector2(0.5f, 0));
         Assert.Equal(Vector2.Zero, cells[3]!.Scale);

@@ -17,7 +17,7 @@ public sealed class ScrollingTests
     /// <summary>A window of 320 x 400 in the middle of the screen, over cells of 100 x 90 with 10 between them.</summary>
     private GridRecyclableScrollView<NumberItem, int> Grid(string settings, out GridRecyclableScrollViewConfig config)
     {
-        SceneObject list = _scene.Read("list", $"""
+        var list = _scene.Read("list", $"""
             <Object size="320 400">
               <ScrollView content="#content" viewport="#"/>
               <GridRecyclableScrollViewConfig scrollRect="#" content="#content" itemTemplate="#content/item" gridLayout="#content" {settings}/>
@@ -42,7 +42,7 @@ public sealed class ScrollingTests
     [InlineData("scrollDirection=\"Horizontal\" rows=\"2\" leftVerticalAlignment=\"BottomLeft\"", 3, "0:0,210 1:0,310 2:110,310")]
     public void Each_line_is_aligned_by_its_own_cells(string settings, int count, string expected)
     {
-        GridRecyclableScrollView<NumberItem, int> grid = Grid(settings, out _);
+        var grid = Grid(settings, out _);
         grid.SetData([.. Enumerable.Range(0, count)]);
         Assert.Equal(expected, Places(grid));
         grid.SetData(null);
@@ -52,13 +52,13 @@ public sealed class ScrollingTests
     [Fact]
     public void Thousands_of_records_need_a_handful_of_views()
     {
-        GridRecyclableScrollView<NumberItem, int> grid = Grid("columns=\"1\" enableAutoSnap=\"false\"", out var config);
+        var grid = Grid("columns=\"1\" enableAutoSnap=\"false\"", out var config);
         grid.SetData([.. Enumerable.Range(0, 5000)], 2000);
         Assert.Equal(Enumerable.Range(1999, 6), grid.ActiveItems.Select(item => item.Number));
 
         _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
         _scene.Post(InputKind.PointerMove, new Vector2(360, 735));
-        for (int y = 740; y <= 880; y += 20)
+        for (var y = 740; y <= 880; y += 20)
         {
             _scene.Post(InputKind.PointerMove, new Vector2(360, y));
         }
@@ -79,7 +79,7 @@ public sealed class ScrollingTests
     [InlineData(580, 590)]
     public void At_rest_the_list_glides_to_a_line_also_while_paused(float from, float to)
     {
-        GridRecyclableScrollView<NumberItem, int> grid = Grid("columns=\"1\"", out var config);
+        var grid = Grid("columns=\"1\"", out var config);
         grid.SetData([.. Enumerable.Range(0, 10)]);
         _scene.World.Clock.Speed = 0;
         config.content.Offset = config.content.Offset with { Y = from };
@@ -92,7 +92,7 @@ public sealed class ScrollingTests
     [Fact]
     public void Nothing_glides_under_the_finger()
     {
-        GridRecyclableScrollView<NumberItem, int> grid = Grid("columns=\"1\"", out var config);
+        var grid = Grid("columns=\"1\"", out var config);
         grid.SetData([.. Enumerable.Range(0, 10)]);
         _scene.Post(InputKind.PointerDown, new Vector2(360, 720));
         _scene.Post(InputKind.PointerMove, new Vector2(360, 730));
@@ -109,7 +109,7 @@ public sealed class ScrollingTests
     [InlineData(30, 10, false)]
     public void A_strip_gives_upright_drags_to_the_list_around_it(int x, int y, bool toList)
     {
-        SceneObject outer = _scene.Read("outer", """
+        var outer = _scene.Read("outer", """
             <Object size="400 400">
               <ScrollView content="#rows"/>
               <Object name="rows" rect="0 0 400 2000">
@@ -121,9 +121,9 @@ public sealed class ScrollingTests
               </Object>
             </Object>
             """).Make(_scene.Canvas.Object);
-        Box rows = outer.Find("rows")!.Box!;
-        Box cells = outer.Find("rows/strip/cells")!.Box!;
-        (Vector2 rowsAt, Vector2 cellsAt) = (rows.Offset, cells.Offset);
+        var rows = outer.Find("rows")!.Box!;
+        var cells = outer.Find("rows/strip/cells")!.Box!;
+        (var rowsAt, var cellsAt) = (rows.Offset, cells.Offset);
         Vector2 start = new(360, 720);
         _scene.Post(InputKind.PointerDown, start);
         _scene.Post(InputKind.PointerMove, start + new Vector2(-x, y));
@@ -140,7 +140,7 @@ public sealed class ScrollingTests
     [InlineData(-100, 0, false)]
     public void Only_taps_beside_the_cells_count_as_blank(int place, int move, bool isBlank)
     {
-        SceneObject list = _scene.Read("list", """
+        var list = _scene.Read("list", """
             <Object size="400 400">
               <ScrollView content="#content"/>
               <ScrollRectBlankClickHandler scrollRect="#"/>
@@ -149,7 +149,7 @@ public sealed class ScrollingTests
               </Object>
             </Object>
             """).Make(_scene.Canvas.Object);
-        int clicks = 0;
+        var clicks = 0;
         list.Get<ScrollRectBlankClickHandler>()!.OnBlankClick += () => clicks++;
         _scene.Post(InputKind.PointerDown, new Vector2(360 + place, 720));
         _scene.Post(InputKind.PointerUp, new Vector2(360 + place + move, 720));
@@ -165,9 +165,9 @@ public sealed class ScrollingTests
     {
         SceneObject grid = new("grid", _scene.Canvas.Object);
         grid.Add<Box>().ExtraSize = new Vector2(320, 400);
-        ZyGridLayoutGroup layout = grid.Add<ZyGridLayoutGroup>();
+        var layout = grid.Add<ZyGridLayoutGroup>();
         (layout.Cell, layout.Spacing, layout.Columns, layout.Align) = (new Vector2(100, 100), new Vector2(10, 10), 3, align);
-        for (int i = 0; i < count; i++)
+        for (var i = 0; i < count; i++)
         {
             new SceneObject("cell", grid).Add<Box>();
         }

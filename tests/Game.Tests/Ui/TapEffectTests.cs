@@ -9,7 +9,7 @@ public sealed class TapEffectTests
 
     public TapEffectTests()
     {
-        Template effect = _scene.Read("ClickEffect", """<Object size="50 50"><Image hits="true"/></Object>""");
+        var effect = _scene.Read("ClickEffect", """<Object size="50 50"><Image hits="true"/></Object>""");
         AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Init).SetAsset(effect);
         UiScene.Place("taps", _scene.Canvas.Object).Add<BootstrapClickEffectLayer>();
     }
@@ -25,14 +25,14 @@ public sealed class TapEffectTests
     public void Every_tap_sparkles_but_no_drag(float away, float back, InputKind end, int effects)
     {
         _scene.World.Clock.Speed = 0;
-        SceneObject button = UiScene.Place("button", _scene.Canvas.Object);
-        int clicks = 0;
+        var button = UiScene.Place("button", _scene.Canvas.Object);
+        var clicks = 0;
         ButtonEvent.Get(button).OnClick(() => clicks++);
         _scene.Pass(1);
         Vector2 start = new(100, 200);
         _scene.Post(InputKind.PointerDown, start);
         _scene.Post(InputKind.PointerMove, start + new Vector2(away, 0));
-        Vector2 finish = start + new Vector2(away - back, 0);
+        var finish = start + new Vector2(away - back, 0);
         _scene.Post(end, finish);
         Assert.Equal(effects, TapEffects().Count());
         Assert.All(TapEffects(), place => Assert.Equal(finish - new Vector2(360, 720), place, (a, b) => Vector2.Distance(a, b) < 0.01f));

@@ -15,7 +15,7 @@ public sealed class UiManagerTests
 
     public UiManagerTests()
     {
-        foreach (UiConfigStruct config in new[] { Page1, Page2, Page3, Popup, Notice })
+        foreach (var config in new[] { Page1, Page2, Page3, Popup, Notice })
         {
             _scene.AddTemplate(config);
         }
@@ -51,7 +51,7 @@ public sealed class UiManagerTests
     [Fact]
     public void A_screen_is_loaded_once_and_only_raised_while_it_is_shown()
     {
-        Screen popup = Show(Popup);
+        var popup = Show(Popup);
         Show(Notice);
         Assert.Same(popup, Show(Popup));
         Assert.Equal(1, popup.Shown);
@@ -114,7 +114,7 @@ public sealed class UiManagerTests
     [Fact]
     public void A_screen_that_cannot_be_made_is_reported_and_leaves_the_rest_working()
     {
-        int called = 0;
+        var called = 0;
         Manager.Show<Screen>(new UiConfigStruct("Nowhere", AssetBundleName.Common, UiViewType.Pop), _ => called++);
         Manager.Show<Screen>(new UiConfigStruct("Popup", AssetBundleName.HallOther, UiViewType.Pop), _ => called++);
         Manager.Show<BrokenScreen>(Popup, _ => called++);
@@ -134,9 +134,9 @@ public sealed class UiManagerTests
         Screen? first = null;
         UiConfigStruct slow = new("Slow", AssetBundleName.Common, UiViewType.Pop);
         _scene.AddTemplate(slow);
-        UiLayer layer = Manager.GetUiLayer(UiViewType.Pop);
+        var layer = Manager.GetUiLayer(UiViewType.Pop);
         Manager.Load<Screen>(slow, screen => first = screen);
-        Screen late = new SceneObject("Slow", layer.Root).Add<Screen>();
+        var late = new SceneObject("Slow", layer.Root).Add<Screen>();
         late.Init(slow);
         Assert.Same(first, layer.AddUi(late));
         Assert.False(late.IsAlive());
@@ -147,8 +147,8 @@ public sealed class UiManagerTests
     public void A_popup_grows_past_its_size_also_while_the_game_is_paused()
     {
         _scene.World.Clock.Speed = 0;
-        Screen popup = Show(Popup);
-        SceneObject body = popup.Object.Find("root")!;
+        var popup = Show(Popup);
+        var body = popup.Object.Find("root")!;
         Assert.Equal(Vector2.Zero, body.Scale);
         _scene.Pass(0.01);
         _scene.Pass(0.04);
@@ -169,12 +169,12 @@ public sealed class UiManagerTests
     [Fact]
     public void A_popup_stays_usable_while_the_window_changes()
     {
-        Screen popup = Show(Popup);
+        var popup = Show(Popup);
         _scene.Run(0.2);
-        int clicks = 0;
-        SceneObject body = popup.Object.Find("root")!;
+        var clicks = 0;
+        var body = popup.Object.Find("root")!;
         ButtonEvent.Get(body).OnClick(() => clicks++);
-        foreach ((int width, int height) in new[] { (360, 640), (2560, 1440), (500, 2000), (720, 1440) })
+        foreach ((var width, var height) in new[] { (360, 640), (2560, 1440), (500, 2000), (720, 1440) })
         {
             _scene.World.Screen.Resize(width, height);
             _scene.Pass(0.2);
@@ -187,7 +187,7 @@ public sealed class UiManagerTests
     [Fact]
     public void Hiding_cuts_a_popup_short()
     {
-        Screen popup = Show(Popup);
+        var popup = Show(Popup);
         _scene.Pass(0.02);
         popup.Hide();
         Assert.Equal(Vector2.One, popup.Object.Find("root")!.Scale);

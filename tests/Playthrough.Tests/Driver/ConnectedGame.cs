@@ -35,7 +35,7 @@ public sealed class ConnectedGame : IDisposable
 
     public void RestartServer()
     {
-        int port = Server.Address.Port;
+        var port = Server.Address.Port;
         Server.Dispose();
         RunUntil(() => SocketManager.Instance.State == NetState.Reconnecting);
         Server = GameServer.Start(_options with { Port = port });
@@ -47,7 +47,7 @@ public sealed class ConnectedGame : IDisposable
     public void LogIn()
     {
         C_To_S_1001 request = new() { uuid = Guid.NewGuid().ToString(), client_version = "9.9.9" };
-        S_To_C_1001 login = Ask<S_To_C_1001>(EventName.Msg_LoginResponse, request);
+        var login = Ask<S_To_C_1001>(EventName.Msg_LoginResponse, request);
         Assert.True(login.ret == LoginRet.Success, login.info);
         (GlobalData.Instance.myUid, GlobalData.Instance.token) = (login.user_id, login.token);
         UserManager.SetUserData(Profile());
@@ -58,7 +58,7 @@ public sealed class ConnectedGame : IDisposable
 
     public void RunUntil(Func<bool> done)
     {
-        Stopwatch patience = Stopwatch.StartNew();
+        var patience = Stopwatch.StartNew();
         while (!done())
         {
             Assert.True(patience.Elapsed.TotalSeconds < 20, $"The connection is {SocketManager.Instance.State}.");
@@ -68,7 +68,7 @@ public sealed class ConnectedGame : IDisposable
 
     public void Run(int frames)
     {
-        for (int i = 0; i < frames; i++)
+        for (var i = 0; i < frames; i++)
         {
             _time.Advance(0.001);
             World.Frame(null);

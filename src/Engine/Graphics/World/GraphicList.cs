@@ -6,22 +6,22 @@ namespace Engine;
 /// Everything visible in a world, drawn in the right order. Made for tens of thousands of sprites: it goes through their objects
 /// once in the order of their making, and sorts mere numbers.
 /// </summary>
-sealed class GraphicList
+internal sealed class GraphicList
 {
     // A sorting key is, from the top: the layer in 2 bits, the order in 16, the height of the feet in 22, the place in the list in 24.
-    const int PlaceBits = 24;
-    const int DepthBits = 22;
+    private const int PlaceBits = 24;
+    private const int DepthBits = 22;
 
-    readonly record struct Look(Texture? Texture, Material? Material);
+    private readonly record struct Look(Texture? Texture, Material? Material);
 
-    readonly List<WorldGraphic?> _graphics = [];
-    readonly KeySorter _sorter = new();
+    private readonly List<WorldGraphic?> _graphics = [];
+    private readonly KeySorter _sorter = new();
 
     // What the sprites in the list look like; a sprite's own is a number into the second list, and -1 stands for other graphics.
-    readonly List<Look> _looks = [];
-    int[] _lookOf = [];
-    SpriteQuad[] _quads = [];
-    bool _hasHoles;
+    private readonly List<Look> _looks = [];
+    private int[] _lookOf = [];
+    private SpriteQuad[] _quads = [];
+    private bool _hasHoles;
 
     public void Add(WorldGraphic graphic)
     {
@@ -64,7 +64,7 @@ sealed class GraphicList
         _looks.Clear();
     }
 
-    void Draw(DrawList list, Look look, ReadOnlySpan<ulong> keys)
+    private void Draw(DrawList list, Look look, ReadOnlySpan<ulong> keys)
     {
         var corners = list.Add(look.Texture, look.Material, keys.Length, out var page);
         var quads = _quads;
@@ -74,10 +74,10 @@ sealed class GraphicList
         }
     }
 
-    static int PlaceOf(ulong key) => (int)(key & (1 << PlaceBits) - 1);
+    private static int PlaceOf(ulong key) => (int)(key & (1 << PlaceBits) - 1);
 
     /// <summary>Reads everything that the frame needs from the objects and gives each graphic its key.</summary>
-    Span<ulong> Measure()
+    private Span<ulong> Measure()
     {
         var graphics = CollectionsMarshal.AsSpan(_graphics);
         if (_quads.Length < graphics.Length)
@@ -115,7 +115,7 @@ sealed class GraphicList
         return keys;
     }
 
-    int IndexOf(Look look)
+    private int IndexOf(Look look)
     {
         var index = _looks.IndexOf(look);
         if (index < 0)
@@ -126,21 +126,21 @@ sealed class GraphicList
         return index;
     }
 
-    static ulong KeyOf(WorldGraphic graphic, float feet, int place)
+    private static ulong KeyOf(WorldGraphic graphic, float feet, int place)
     {
         var order = (ulong)(Math.Clamp(graphic.Order, short.MinValue, short.MaxValue) - short.MinValue);
         return ((ulong)graphic.SortingLayer << 16 | order) << DepthBits + PlaceBits | (ulong)DepthOf(feet) << PlaceBits | (uint)place;
     }
 
     /// <summary>Larger for what stands lower. The bits of a float grow with it, once the sign is taken care of.</summary>
-    static uint DepthOf(float feet)
+    private static uint DepthOf(float feet)
     {
         var bits = BitConverter.SingleToUInt32Bits(-feet);
         bits ^= (uint)((int)bits >> 31) | 0x80000000;
         return bits >> 32 - DepthBits;
     }
 
-    void Compact()
+    private void Compact()
     {
         if (!_hasHoles)
         {

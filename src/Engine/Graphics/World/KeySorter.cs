@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>Sorts many whole numbers, digit by digit, without touching those that are in order already.</summary>
-sealed class KeySorter
+internal sealed class KeySorter
 {
-    const int DigitBits = 11;
-    const int Buckets = 1 << DigitBits;
+    private const int DigitBits = 11;
+    private const int Buckets = 1 << DigitBits;
 
-    readonly int[] _starts = new int[Buckets];
-    ulong[] _keys = [];
-    ulong[] _spare = [];
+    private readonly int[] _starts = new int[Buckets];
+    private ulong[] _keys = [];
+    private ulong[] _spare = [];
 
     /// <summary>Room to write the keys to; valid until the next call.</summary>
     public Span<ulong> Rent(int count)
@@ -48,7 +48,7 @@ sealed class KeySorter
         return _keys.AsSpan(0, keys.Length);
     }
 
-    void SortByDigit(int count, int shift)
+    private void SortByDigit(int count, int shift)
     {
         var from = _keys.AsSpan(0, count);
         var to = _spare.AsSpan(0, count);

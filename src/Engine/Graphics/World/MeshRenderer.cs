@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Draws quads that code builds, in the units of its object: numbers, bars, previews and lines by the hundred.</summary>
 public sealed class MeshRenderer : WorldGraphic
 {
-    [Authored] Material? _material;
+    [Authored] private Material? _material;
 
     public Material? Material { get => _material; set => _material = value; }
 

@@ -9,9 +9,9 @@ namespace Engine;
 public sealed class Scenery : Component, IDrawer
 {
     /// <summary>Width of the shadow that lifts the frame off the land, as a part of the window's height.</summary>
-    const float ShadowWidth = 0.02f;
+    private const float ShadowWidth = 0.02f;
 
-    [Authored] Sprite? _picture;
+    [Authored] private Sprite? _picture;
 
     public Sprite? Picture { get => _picture; set => _picture = value; }
 
@@ -45,7 +45,7 @@ public sealed class Scenery : Component, IDrawer
 
     protected override void Disabled() => World.RemoveDrawer(this);
 
-    static void DrawCopy(DrawList list, Sprite picture, float middle, float width, bool isMirrored)
+    private static void DrawCopy(DrawList list, Sprite picture, float middle, float width, bool isMirrored)
     {
         var quad = new SpriteQuad
         {
@@ -57,7 +57,7 @@ public sealed class Scenery : Component, IDrawer
         quad.WriteTo(ref list.Add(picture.Texture, null, 1, out var page)[0], page);
     }
 
-    static void DrawShadow(DrawList list, float atFrame, float outside)
+    private static void DrawShadow(DrawList list, float atFrame, float outside)
     {
         var corners = list.Add(null, null, 1, out var page);
         var dark = Colour.Black.WithAlpha(0.5f).Packed;

@@ -6,9 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed class SpriteGroup : WorldGraphic, IFadable
 {
-    [Authored] float _alpha = 1;
-    readonly List<WorldGraphic> _members = [];
-    bool _outdated = true;
+    [Authored] private float _alpha = 1;
+    private readonly List<WorldGraphic> _members = [];
+    private bool _outdated = true;
 
     public float Alpha { get => _alpha; set => _alpha = Math.Clamp(value, 0, 1); }
 
@@ -49,7 +49,7 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
         }
     }
 
-    void Collect(SceneObject at)
+    private void Collect(SceneObject at)
     {
         for (var i = 0; i < at.Components.Count; i++)
         {
@@ -72,7 +72,7 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
         }
     }
 
-    void Insert(WorldGraphic graphic)
+    private void Insert(WorldGraphic graphic)
     {
         var at = _members.Count;
         while (at > 0 && _members[at - 1].Order > graphic.Order)

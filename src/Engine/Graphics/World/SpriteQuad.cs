@@ -7,7 +7,7 @@ namespace Engine;
 /// A sprite on its way from its object to the vertices. Position and place on the texture go together in one vector, so that each
 /// corner is a single sum.
 /// </summary>
-struct SpriteQuad
+internal struct SpriteQuad
 {
     public Vector4 LowerLeft;
 

@@ -5,16 +5,16 @@ namespace Engine;
 /// <summary>A picture standing in the world.</summary>
 public sealed class SpriteRenderer : WorldGraphic, ITinted
 {
-    [Authored] Sprite? _sprite;
-    [Authored] Colour _colour = Colour.White;
-    [Authored] Material? _material;
-    [Authored] bool _flipX;
-    [Authored] bool _flipY;
-    float _flash;
+    [Authored] private Sprite? _sprite;
+    [Authored] private Colour _colour = Colour.White;
+    [Authored] private Material? _material;
+    [Authored] private bool _flipX;
+    [Authored] private bool _flipY;
+    private float _flash;
 
     // What every frame needs of the fields above.
-    uint _packed = Colour.White.Packed;
-    Rect _area;
+    private uint _packed = Colour.White.Packed;
+    private Rect _area;
 
     public Sprite? Sprite
     {
@@ -122,7 +122,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     }
 
     // White at once, then back to the picture by and by.
-    float FlashOf(Colour written)
+    private float FlashOf(Colour written)
     {
         if (written.G > 0.5f)
         {
@@ -141,7 +141,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     }
 
     // Mirrored pictures have a negative width or height.
-    void Prepare()
+    private void Prepare()
     {
         var area = _sprite?.Area ?? default;
         _area = new Rect(

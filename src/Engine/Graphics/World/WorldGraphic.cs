@@ -6,9 +6,9 @@ namespace Engine;
 /// </summary>
 public abstract class WorldGraphic : Component
 {
-    [Authored] SortingLayer _sortingLayer;
-    [Authored] int _order;
-    SpriteGroup? _group;
+    [Authored] private SortingLayer _sortingLayer;
+    [Authored] private int _order;
+    private SpriteGroup? _group;
 
     /// <summary>The place in the world's list, -1 while it is not there.</summary>
     internal int ListIndex = -1;
@@ -44,7 +44,7 @@ public abstract class WorldGraphic : Component
         }
     }
 
-    void Join()
+    private void Join()
     {
         _group = FindGroup();
         if (_group is null)
@@ -57,7 +57,7 @@ public abstract class WorldGraphic : Component
         }
     }
 
-    void Leave()
+    private void Leave()
     {
         if (_group is null)
         {
@@ -70,7 +70,7 @@ public abstract class WorldGraphic : Component
         _group = null;
     }
 
-    SpriteGroup? FindGroup()
+    private SpriteGroup? FindGroup()
     {
         for (var at = this is SpriteGroup ? Object.Parent : Object; at is not null; at = at.Parent)
         {

@@ -5,25 +5,25 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Turns an outline into distances: each pixel says how far its middle is from the glyph's edge.</summary>
-sealed class DistanceField
+internal sealed class DistanceField
 {
     /// <summary>Further out, every distance counts as the same.</summary>
-    const int Reach = GlyphCell.Margin + 1;
+    private const int Reach = GlyphCell.Margin + 1;
 
-    const float Far = 1000;
+    private const float Far = 1000;
 
     // The first screen needs hundreds of glyphs at once, long before the runtime would get round to these methods by itself.
-    const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
+    private const MethodImplOptions FastFromTheStart = MethodImplOptions.AggressiveOptimization;
 
-    readonly OutlineCoverage _coverage = new();
+    private readonly OutlineCoverage _coverage = new();
 
     // All grids have the same size. The rows that are searched sideways have a rim on both sides.
-    int _size;
-    float[] _covered = [];
-    float[] _coveredTurned = [];
-    float[] _squares = [];
-    float[] _squaresTurned = [];
-    float[] _nearest = [];
+    private int _size;
+    private float[] _covered = [];
+    private float[] _coveredTurned = [];
+    private float[] _squares = [];
+    private float[] _squaresTurned = [];
+    private float[] _nearest = [];
 
     /// <summary>Writes every fourth byte of a page, beginning at the given one.</summary>
     public void Draw(SKPath outline, int left, int top, int width, int height, byte[] page, int offset)
@@ -38,7 +38,7 @@ sealed class DistanceField
     }
 
     [MethodImpl(FastFromTheStart)]
-    void Write(int width, int height, byte[] page, int offset)
+    private void Write(int width, int height, byte[] page, int offset)
     {
         for (var y = 0; y < height; y++)
         {
@@ -58,7 +58,7 @@ sealed class DistanceField
         }
     }
 
-    void Reserve(int size)
+    private void Reserve(int size)
     {
         if (size <= _size)
         {
@@ -72,10 +72,10 @@ sealed class DistanceField
         _nearest = new float[_size * (_size + 2 * Reach)];
     }
 
-    static int WholeVectors(int count) => (count + Vector<float>.Count - 1) / Vector<float>.Count * Vector<float>.Count;
+    private static int WholeVectors(int count) => (count + Vector<float>.Count - 1) / Vector<float>.Count * Vector<float>.Count;
 
     [MethodImpl(FastFromTheStart)]
-    void Turn(int width, int height)
+    private void Turn(int width, int height)
     {
         for (var y = 0; y < height; y++)
         {
@@ -91,7 +91,7 @@ sealed class DistanceField
     /// grid is turned.
     /// </summary>
     [MethodImpl(FastFromTheStart)]
-    void Measure(float[] covered, int width, int height, float[] squares)
+    private void Measure(float[] covered, int width, int height, float[] squares)
     {
         var stride = _size + 2 * Reach;
         _nearest.AsSpan(0, stride * height).Fill(Far);
@@ -116,7 +116,7 @@ sealed class DistanceField
 
     /// <summary>Distances up and down to the nearest edge, for several columns at once.</summary>
     [MethodImpl(FastFromTheStart)]
-    void FollowColumns(float[] covered, int x, int height, int stride)
+    private void FollowColumns(float[] covered, int x, int height, int stride)
     {
         var half = new Vector<float>(0.5f);
         var distance = new Vector<float>(Far);
@@ -143,7 +143,7 @@ sealed class DistanceField
     /// From the middle of a pixel to the edge between it and its neighbour, if there is one. Both coverages, less one half, say
     /// together how far the glyph reaches into the two.
     /// </summary>
-    static Vector<float> ToEdge(Vector<float> here, Vector<float> neighbour)
+    private static Vector<float> ToEdge(Vector<float> here, Vector<float> neighbour)
     {
         var filled = here + neighbour;
         var away = new Vector<float>(0.5f) + Vector.ConditionalSelect(Vector.GreaterThan(here, Vector<float>.Zero), filled, -filled);

@@ -9,16 +9,16 @@ namespace Engine;
 /// One font file: it chooses and places glyphs, and knows their outlines. Files are large, so each is opened once and stays open;
 /// all worlds share it.
 /// </summary>
-sealed class FontFace
+internal sealed class FontFace
 {
     /// <summary>Glyph measures are whole numbers; this many make the height of the font.</summary>
-    const int Em = 1 << 16;
+    private const int Em = 1 << 16;
 
-    static readonly ConcurrentDictionary<string, Lazy<FontFace>> Opened = new();
+    private static readonly ConcurrentDictionary<string, Lazy<FontFace>> Opened = new();
 
-    readonly SKFont _outlines;
+    private readonly SKFont _outlines;
 
-    FontFace(string file, bool heavy)
+    private FontFace(string file, bool heavy)
     {
         Heavy = heavy;
         var typeface = SKTypeface.FromFile(file) ?? throw new InvalidDataException($"'{file}' is no font.");

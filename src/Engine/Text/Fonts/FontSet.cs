@@ -6,16 +6,16 @@ namespace Engine;
 /// </summary>
 public sealed class FontSet
 {
-    static readonly string[] Files = ["NotoSansSC", "NotoSansTC", "Vazirmatn"];
-    static readonly string[] Weights = ["500Medium", "800ExtraBold"];
+    private static readonly string[] Files = ["NotoSansSC", "NotoSansTC", "Vazirmatn"];
+    private static readonly string[] Weights = ["500Medium", "800ExtraBold"];
 
     // Chinese looks for missing characters in the other Chinese family first.
-    static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [2, 0, 1]];
+    private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [2, 0, 1]];
 
-    readonly World _world;
-    readonly string _folder;
-    readonly FontFace?[] _faces = new FontFace?[Files.Length * Weights.Length];
-    FontFamily _preferred;
+    private readonly World _world;
+    private readonly string _folder;
+    private readonly FontFace?[] _faces = new FontFace?[Files.Length * Weights.Length];
+    private FontFamily _preferred;
 
     public FontSet(World world, string folder)
     {

@@ -6,7 +6,7 @@ namespace Engine;
 /// Where a glyph's field of distances lies on its page and around the glyph's origin. One cell serves every size, outline and
 /// shadow.
 /// </summary>
-struct GlyphCell
+internal struct GlyphCell
 {
     /// <summary>Height of the font in a cell.</summary>
     public const int Pixels = 40;

@@ -7,21 +7,21 @@ namespace Engine;
 /// Pages full of glyph cells. A cell needs one number for each pixel, so a page holds four layers of cells, one in each colour
 /// channel. Cells are made when a text first needs them, stay, and serve all worlds.
 /// </summary>
-static class GlyphPages
+internal static class GlyphPages
 {
-    static readonly Lock Making = new();
-    static readonly List<Texture> Pages = [];
-    static readonly DistanceField Field = new();
-    static GlyphCell[] s_cells = new GlyphCell[512];
+    private static readonly Lock Making = new();
+    private static readonly List<Texture> Pages = [];
+    private static readonly DistanceField Field = new();
+    private static GlyphCell[] s_cells = new GlyphCell[512];
 
     // Number 0 stands for glyphs that have no cell yet.
-    static int s_cellCount = 1;
+    private static int s_cellCount = 1;
 
     // Where the next cell goes. The start stands for a full page, so that the first cell opens one.
-    static int s_channel = 3;
-    static int s_left;
-    static int s_top = Texture.PageSize;
-    static int s_rowHeight;
+    private static int s_channel = 3;
+    private static int s_left;
+    private static int s_top = Texture.PageSize;
+    private static int s_rowHeight;
 
     public static Texture Page(int index) => Pages[index];
 
@@ -34,7 +34,7 @@ static class GlyphPages
         return number > 0 ? number : Add(face, glyph);
     }
 
-    static int Add(FontFace face, int glyph)
+    private static int Add(FontFace face, int glyph)
     {
         lock (Making)
         {
@@ -51,7 +51,7 @@ static class GlyphPages
         }
     }
 
-    static GlyphCell Make(FontFace face, int glyph)
+    private static GlyphCell Make(FontFace face, int glyph)
     {
         using var outline = face.OutlineOf(glyph);
         if (outline is null || outline.IsEmpty)
@@ -78,7 +78,7 @@ static class GlyphPages
         return cell;
     }
 
-    static void MakeRoom(int width, int height)
+    private static void MakeRoom(int width, int height)
     {
         if (s_left + width > Texture.PageSize)
         {

@@ -7,14 +7,14 @@ namespace Engine;
 /// Finds out exactly how much of each pixel an outline covers. Distances need that: the usual rasterisers round to quarters of a
 /// pixel, which shows as a ragged outline.
 /// </summary>
-sealed class OutlineCoverage
+internal sealed class OutlineCoverage
 {
     /// <summary>Curves may stray this far from the straight pieces that replace them, in pixels.</summary>
-    const float Tolerance = 0.02f;
+    private const float Tolerance = 0.02f;
 
-    readonly SKPoint[] _points = new SKPoint[4];
-    float[] _changes = [];
-    int _stride;
+    private readonly SKPoint[] _points = new SKPoint[4];
+    private float[] _changes = [];
+    private int _stride;
 
     /// <summary>Fills rows of the given length with shares from 0 to 1. The pixel at the origin's upper left is the first.</summary>
     public void Draw(SKPath outline, Vector2 origin, int height, int stride, float[] covered)
@@ -56,9 +56,9 @@ sealed class OutlineCoverage
         AddUp(height, covered);
     }
 
-    Vector2 Point(int index) => new(_points[index].X, _points[index].Y);
+    private Vector2 Point(int index) => new(_points[index].X, _points[index].Y);
 
-    void AddCurve(Vector2 from, Vector2 control, Vector2 to)
+    private void AddCurve(Vector2 from, Vector2 control, Vector2 to)
     {
         var bend = (from - 2 * control + to).Length() / 4;
         var pieces = (int)MathF.Ceiling(MathF.Sqrt(bend / Tolerance)) + 1;
@@ -73,7 +73,7 @@ sealed class OutlineCoverage
     }
 
     /// <summary>Cuts a line where it enters another row or column, so that each piece lies in one pixel.</summary>
-    void AddLine(Vector2 from, Vector2 to)
+    private void AddLine(Vector2 from, Vector2 to)
     {
         var way = to - from;
         if (way.Y == 0)
@@ -97,14 +97,14 @@ sealed class OutlineCoverage
     }
 
     // Everything to the right of the piece lies inside, or outside again; of its own pixel only a part.
-    void AddPiece(int column, int row, float height, float middle)
+    private void AddPiece(int column, int row, float height, float middle)
     {
         var index = row * _stride + column;
         _changes[index] += height * (1 - middle);
         _changes[index + 1] += height * middle;
     }
 
-    void AddUp(int height, float[] covered)
+    private void AddUp(int height, float[] covered)
     {
         for (var y = 0; y < height; y++)
         {

@@ -8,22 +8,22 @@ namespace Engine;
 public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
 {
     // As wide in Persian fonts as in Chinese ones, where dots stand far apart.
-    const char Hidden = '*';
-    const float CaretWidth = 2.5f;
-    const float BlinkSeconds = 0.5f;
+    private const char Hidden = '*';
+    private const float CaretWidth = 2.5f;
+    private const float BlinkSeconds = 0.5f;
 
-    static readonly Colour SelectionColour = Colour.Parse("#3f9be070");
+    private static readonly Colour SelectionColour = Colour.Parse("#3f9be070");
 
-    [Authored] Label? _label;
-    [Authored] SceneObject? _placeholder;
-    [Authored] int _limit;
-    [Authored] bool _password;
-    [Authored] Button? _enter;
+    [Authored] private Label? _label;
+    [Authored] private SceneObject? _placeholder;
+    [Authored] private int _limit;
+    [Authored] private bool _password;
+    [Authored] private Button? _enter;
 
-    readonly TypedText _typed = new();
-    string _composing = "";
-    int _composingCaret;
-    float _blink;
+    private readonly TypedText _typed = new();
+    private string _composing = "";
+    private int _composingCaret;
+    private float _blink;
 
     public InputField() => Hits = true;
 
@@ -159,7 +159,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
 
     public void OnEndDrag(PointerEvent pointer) { }
 
-    int CharacterAt(PointerEvent pointer) =>
+    private int CharacterAt(PointerEvent pointer) =>
         _label is null || _composing.Length > 0 ? Caret : _label.CaretAt(_label.Object.ToLocal(pointer.Camera.ToWorld(pointer.Position)));
 
     // ---- keys ----
@@ -201,7 +201,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         }
     }
 
-    void Press(Key key, KeyModifiers modifiers)
+    private void Press(Key key, KeyModifiers modifiers)
     {
         // Some keyboards write letters with both keys held.
         var isCommand = (modifiers & (KeyModifiers.Control | KeyModifiers.Alt)) == KeyModifiers.Control;
@@ -258,7 +258,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
     }
 
     /// <summary>Through the fields that stand together, and round again.</summary>
-    void GoToNextField(int direction)
+    private void GoToNextField(int direction)
     {
         var form = Object.Parent?.GetAllBelow<InputField>() ?? [];
         form.RemoveAll(static field => !field.IsRunning);
@@ -271,11 +271,11 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         }
     }
 
-    static string OnOneLine(string text) => string.Concat(text.Where(static character => !char.IsControl(character)));
+    private static string OnOneLine(string text) => string.Concat(text.Where(static character => !char.IsControl(character)));
 
-    void Insert(string text) => Edit(text, static (typed, text) => typed.Insert(text));
+    private void Insert(string text) => Edit(text, static (typed, text) => typed.Insert(text));
 
-    void Edit<T>(T argument, Action<TypedText, T> change)
+    private void Edit<T>(T argument, Action<TypedText, T> change)
     {
         var before = Text;
         change(_typed, argument);
@@ -302,13 +302,13 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
     }
 
     // Blanks at the end of a line take no room, but the caret has to move on.
-    static string KeepLastBlanks(string text)
+    private static string KeepLastBlanks(string text)
     {
         var end = text.AsSpan().TrimEnd(' ').Length;
         return end == text.Length ? text : text[..end] + new string('\u00A0', text.Length - end);
     }
 
-    void ShowCaret()
+    private void ShowCaret()
     {
         _blink = 0;
         if (_label is not null)
@@ -318,9 +318,9 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         MarkMesh();
     }
 
-    int ShownCaret => Caret + (_composing.Length > 0 ? _composingCaret : 0);
+    private int ShownCaret => Caret + (_composing.Length > 0 ? _composingCaret : 0);
 
-    void Blink()
+    private void Blink()
     {
         var before = _blink;
         _blink = (_blink + Clock.RealStep) % (2 * BlinkSeconds);
@@ -352,7 +352,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         }
     }
 
-    void AddBetween(Mesh mesh, Rect from, Rect to, Colour colour)
+    private void AddBetween(Mesh mesh, Rect from, Rect to, Colour colour)
     {
         var lowest = new Vector2(Math.Min(from.X, to.X), from.Y);
         var highest = new Vector2(Math.Max(from.X, to.X), from.Y + from.Height);
@@ -360,7 +360,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         mesh.AddRect(null, Rect.FromCorners(lowest + shift, highest + shift), default, colour.Packed);
     }
 
-    Rect? OnScreen()
+    private Rect? OnScreen()
     {
         if (_label is null || Object.GetAbove<Canvas>() is not { } canvas)
         {

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>A text under the player's hands: the caret, the selected part and what keys do to them.</summary>
-sealed class TypedText
+internal sealed class TypedText
 {
     /// <summary>The most characters, or 0 for any number.</summary>
     public int Limit { get; set; }
@@ -75,9 +75,9 @@ sealed class TypedText
         Insert("");
     }
 
-    int After(int at) => at + (at < Text.Length ? StringInfo.GetNextTextElementLength(Text, at) : 0);
+    private int After(int at) => at + (at < Text.Length ? StringInfo.GetNextTextElementLength(Text, at) : 0);
 
-    int Before(int at)
+    private int Before(int at)
     {
         var start = 0;
         for (var next = 0; next < at; next = After(next))
@@ -88,7 +88,7 @@ sealed class TypedText
     }
 
     // The limit must not leave half of a character.
-    static int WholeCharacters(string text, int limit)
+    private static int WholeCharacters(string text, int limit)
     {
         var end = 0;
         while (end < text.Length && end + StringInfo.GetNextTextElementLength(text, end) is var next && next <= limit)

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>What tags say about a stretch of characters.</summary>
-record struct CharacterStyle
+internal record struct CharacterStyle
 {
     public CharacterStyle() { }
 

@@ -1,10 +1,10 @@
 namespace Engine;
 
 /// <summary>Where a line may end: at blanks, after hyphens, and beside Chinese characters except where signs belong together.</summary>
-static class LineBreaks
+internal static class LineBreaks
 {
-    const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’";
-    const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#";
+    private const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’";
+    private const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#";
 
     /// <summary>True when the first character may end a line and the second begin the next one.</summary>
     public static bool Allows(char last, char first)
@@ -24,5 +24,5 @@ static class LineBreaks
         return last == '-' ? char.IsLetter(first) : IsWide(last) || IsWide(first);
     }
 
-    static bool IsWide(char character) => character is >= '\u2E80' and <= '\uA4CF' or >= '\uAC00' and <= '\uD7FF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
+    private static bool IsWide(char character) => character is >= '\u2E80' and <= '\uA4CF' or >= '\uAC00' and <= '\uD7FF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
 }

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>Breaks a shaped text into lines and finds the size at which they fit their room.</summary>
-readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnlySpan<float> advances)
+internal readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnlySpan<float> advances)
 {
-    readonly ReadOnlySpan<float> _advances = advances;
+    private readonly ReadOnlySpan<float> _advances = advances;
 
     /// <summary>First wraps, then shrinks. A text that is too long even at its smallest is shown whole all the same.</summary>
     public void Fit()
@@ -32,10 +32,10 @@ readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnl
     }
 
     /// <summary>The widest line there is room for, in font heights. A box of the text's own width must not break it for a rounding error.</summary>
-    float Room => settings.Width / layout.Size + 0.001f;
+    private float Room => settings.Width / layout.Size + 0.001f;
 
     /// <summary>Finds the narrowest lines that are no more than there were, so that no single word is left for the last one.</summary>
-    void EvenOut()
+    private void EvenOut()
     {
         const int steps = 6;
         var lines = layout.LineCount;
@@ -56,7 +56,7 @@ readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnl
     }
 
     /// <summary>False when the lines need more room than there is.</summary>
-    bool Break(float width, bool partWords = false)
+    private bool Break(float width, bool partWords = false)
     {
         var text = layout.Characters.AsSpan(0, layout.CharacterCount);
         var lineWidth = 0f;
@@ -98,7 +98,7 @@ readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnl
         return layout.Width <= width && (layout.LineCount == 1 || layout.Height * layout.Size <= settings.Height);
     }
 
-    void AddLine(int start, int end)
+    private void AddLine(int start, int end)
     {
         if (layout.LineCount == layout.Lines.Length)
         {
@@ -121,7 +121,7 @@ readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnl
     }
 
     /// <summary>Blanks at the end of a line hang over its edge and do not count.</summary>
-    int BlanksBefore(int start, int end)
+    private int BlanksBefore(int start, int end)
     {
         var count = 0;
         while (end - count > start && layout.Characters[end - count - 1] is ' ' or '\n')
@@ -131,7 +131,7 @@ readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnl
         return count;
     }
 
-    float Sum(int start, int end)
+    private float Sum(int start, int end)
     {
         var sum = 0f;
         for (var i = start; i < end; i++)

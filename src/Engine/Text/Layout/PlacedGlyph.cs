@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A glyph in its line, measured in font heights from the line's left end on the baseline.</summary>
-struct PlacedGlyph
+internal struct PlacedGlyph
 {
     /// <summary>The number of its <see cref="GlyphCell"/>.</summary>
     public int Cell;

@@ -6,16 +6,16 @@ namespace Engine;
 /// Takes the tags out of a text before it is shaped, so that letters still join across a change of colour. What is no known tag
 /// stays as it is written.
 /// </summary>
-sealed class TagReader
+internal sealed class TagReader
 {
     /// <summary>What the tags sprite=0 to sprite=12 stand for.</summary>
-    const string Digits = "0123456789%+-";
+    private const string Digits = "0123456789%+-";
 
-    readonly List<Colour?> _colours = [];
-    readonly List<float> _sizes = [];
-    CharacterStyle _style;
-    int _bold;
-    int _italic;
+    private readonly List<Colour?> _colours = [];
+    private readonly List<float> _sizes = [];
+    private CharacterStyle _style;
+    private int _bold;
+    private int _italic;
 
     public void Read(ReadOnlySpan<char> source, TextLayout layout, bool withTags, float fontSize)
     {
@@ -46,7 +46,7 @@ sealed class TagReader
         }
     }
 
-    void Add(TextLayout layout, char character)
+    private void Add(TextLayout layout, char character)
     {
         if (layout.Styles[^1] != _style)
         {
@@ -56,7 +56,7 @@ sealed class TagReader
         layout.Characters[layout.CharacterCount++] = character;
     }
 
-    bool TryApply(ReadOnlySpan<char> tag, TextLayout layout, float fontSize)
+    private bool TryApply(ReadOnlySpan<char> tag, TextLayout layout, float fontSize)
     {
         var equals = tag.IndexOf('=');
         var name = equals < 0 ? tag : tag[..equals];
@@ -128,7 +128,7 @@ sealed class TagReader
         }
     }
 
-    static T Pop<T>(List<T> stack, T otherwise)
+    private static T Pop<T>(List<T> stack, T otherwise)
     {
         if (stack.Count == 0)
         {
@@ -139,7 +139,7 @@ sealed class TagReader
         return last;
     }
 
-    static bool TryReadColour(ReadOnlySpan<char> value, out Colour colour)
+    private static bool TryReadColour(ReadOnlySpan<char> value, out Colour colour)
     {
         if (value.StartsWith("#"))
         {
@@ -162,7 +162,7 @@ sealed class TagReader
     }
 
     /// <summary>"24" is a size of its own, "+2" and "-2" change that of the text, "150%" multiplies it.</summary>
-    static bool TryReadSize(ReadOnlySpan<char> value, float fontSize, out float factor)
+    private static bool TryReadSize(ReadOnlySpan<char> value, float fontSize, out float factor)
     {
         var isShare = value.EndsWith("%");
         var read = float.TryParse(isShare ? value[..^1] : value, NumberStyles.Float, CultureInfo.InvariantCulture, out var number);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The outcome of laying out one text: its characters without tags, its lines and every glyph's place.</summary>
-sealed class TextLayout
+internal sealed class TextLayout
 {
     /// <summary>From one baseline to the next, in font heights.</summary>
     public const float LineHeight = 1.36f;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A line of a laid-out text. Measures without another unit are in font heights.</summary>
-struct TextLine
+internal struct TextLine
 {
     public int FirstCharacter;
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>How a text is to be laid out. Lengths are in the units of the object that shows it.</summary>
-struct TextSettings
+internal struct TextSettings
 {
     public float Size;
 

@@ -7,9 +7,9 @@ namespace Engine;
 /// Lays out texts: tags out, directions found, glyphs chosen, lines made, each line put in the order in which it is seen. The
 /// buffers are shared by all texts; only the outcome belongs to each.
 /// </summary>
-sealed class TextShaper(FontSet fonts)
+internal sealed class TextShaper(FontSet fonts)
 {
-    struct Shaped
+    private struct Shaped
     {
         public int Cell;
         public int Character;
@@ -18,20 +18,20 @@ sealed class TextShaper(FontSet fonts)
         public float Advance;
     }
 
-    readonly Buffer _buffer = new();
-    readonly TagReader _tags = new();
-    readonly BidiOrder _order = new();
-    Shaped[] _glyphs = new Shaped[256];
-    int _glyphCount;
+    private readonly Buffer _buffer = new();
+    private readonly TagReader _tags = new();
+    private readonly BidiOrder _order = new();
+    private Shaped[] _glyphs = new Shaped[256];
+    private int _glyphCount;
 
     // For each character: its level, its advance, and the first glyph that stands for it or a later one.
-    byte[] _levels = new byte[256];
-    float[] _advances = new float[256];
-    int[] _firstGlyph = new int[257];
-    TextRun[] _runs = new TextRun[16];
+    private byte[] _levels = new byte[256];
+    private float[] _advances = new float[256];
+    private int[] _firstGlyph = new int[257];
+    private TextRun[] _runs = new TextRun[16];
 
-    TextLayout _layout = null!;
-    TextSettings _settings;
+    private TextLayout _layout = null!;
+    private TextSettings _settings;
 
     public void Lay(ReadOnlySpan<char> source, in TextSettings settings, TextLayout layout)
     {
@@ -46,7 +46,7 @@ sealed class TextShaper(FontSet fonts)
         PlaceLines(text);
     }
 
-    void Reserve(int characters)
+    private void Reserve(int characters)
     {
         if (_levels.Length < characters)
         {
@@ -57,7 +57,7 @@ sealed class TextShaper(FontSet fonts)
         }
     }
 
-    void FindLevels(ReadOnlySpan<char> text)
+    private void FindLevels(ReadOnlySpan<char> text)
     {
         if (!_settings.RightToLeft && !BidiClasses.MayTurn(text))
         {
@@ -75,7 +75,7 @@ sealed class TextShaper(FontSet fonts)
     // ---- glyphs ----
 
     // Runs have one direction and one font. They never end at a change of colour, or Persian letters would not join.
-    void ShapeAll(ReadOnlySpan<char> text)
+    private void ShapeAll(ReadOnlySpan<char> text)
     {
         _glyphCount = 0;
         _advances.AsSpan(0, text.Length).Clear();
@@ -106,7 +106,7 @@ sealed class TextShaper(FontSet fonts)
         }
     }
 
-    void Shape(ReadOnlySpan<char> text, int start, int end, FontFace? face)
+    private void Shape(ReadOnlySpan<char> text, int start, int end, FontFace? face)
     {
         if (face is null || start == end)
         {
@@ -145,7 +145,7 @@ sealed class TextShaper(FontSet fonts)
     }
 
     // Joined letters cannot be pulled apart.
-    float SpaceAfter(char character, bool runsLeft)
+    private float SpaceAfter(char character, bool runsLeft)
     {
         var spacing = _settings.Spacing;
         return (character == ' ' ? spacing.Character + spacing.Word : runsLeft ? 0 : spacing.Character) / 100;
@@ -153,7 +153,7 @@ sealed class TextShaper(FontSet fonts)
 
     // ---- order within each line ----
 
-    void PlaceLines(ReadOnlySpan<char> text)
+    private void PlaceLines(ReadOnlySpan<char> text)
     {
         if (_layout.Glyphs.Length < _glyphCount)
         {
@@ -169,7 +169,7 @@ sealed class TextShaper(FontSet fonts)
         }
     }
 
-    void PlaceLine(ReadOnlySpan<char> text, int start, int end)
+    private void PlaceLine(ReadOnlySpan<char> text, int start, int end)
     {
         // Blanks at the end of a line hang over its edge and take no part in the order.
         while (end > start && text[end - 1] is ' ' or '\n')
@@ -214,7 +214,7 @@ sealed class TextShaper(FontSet fonts)
         }
     }
 
-    void Place(in Shaped glyph, bool runsLeft, ref float pen)
+    private void Place(in Shaped glyph, bool runsLeft, ref float pen)
     {
         var style = _layout.Styles[_layout.StyleOf[glyph.Character]];
         _layout.Glyphs[_layout.GlyphCount++] = new PlacedGlyph

@@ -6,9 +6,9 @@ namespace Engine;
 /// Finds the ordering class of a character. Most follow from its general category; the table holds the others of the scripts
 /// that the game's texts and names can contain.
 /// </summary>
-static class BidiClasses
+internal static class BidiClasses
 {
-    static readonly (int First, int Last, BidiClass Class)[] Exceptions =
+    private static readonly (int First, int Last, BidiClass Class)[] Exceptions =
     [
         (0x9, 0x9, BidiClass.S), (0xA, 0xA, BidiClass.B), (0xB, 0xB, BidiClass.S), (0xC, 0xC, BidiClass.WS), (0xD, 0xD, BidiClass.B),
         (0x1C, 0x1E, BidiClass.B), (0x1F, 0x1F, BidiClass.S), (0x23, 0x25, BidiClass.ET), (0x2B, 0x2B, BidiClass.ES),

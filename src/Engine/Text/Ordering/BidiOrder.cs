@@ -5,21 +5,21 @@ namespace Engine;
 /// for text that runs to the right and odd for text that runs to the left; deeper levels are turned within their surroundings.
 /// The buffers are reused, so that one instance serves one thread without allocating.
 /// </summary>
-sealed class BidiOrder
+internal sealed class BidiOrder
 {
-    const int DeepestLevel = 125;
-    const int OpenBrackets = 63;
+    private const int DeepestLevel = 125;
+    private const int OpenBrackets = 63;
 
-    BidiClass[] _given = new BidiClass[256];
-    BidiClass[] _classes = new BidiClass[256];
-    byte[] _levels = new byte[256];
-    byte[] _explicit = new byte[256];
-    int[] _partner = new int[256];
-    int[] _sequence = new int[256];
-    int[] _open = new int[256];
-    (int First, int Last)[] _pairs = new (int, int)[64];
-    readonly (byte Level, BidiClass Override, bool Isolate)[] _stack = new (byte, BidiClass, bool)[DeepestLevel + 2];
-    int _count;
+    private BidiClass[] _given = new BidiClass[256];
+    private BidiClass[] _classes = new BidiClass[256];
+    private byte[] _levels = new byte[256];
+    private byte[] _explicit = new byte[256];
+    private int[] _partner = new int[256];
+    private int[] _sequence = new int[256];
+    private int[] _open = new int[256];
+    private (int First, int Last)[] _pairs = new (int, int)[64];
+    private readonly (byte Level, BidiClass Override, bool Isolate)[] _stack = new (byte, BidiClass, bool)[DeepestLevel + 2];
+    private int _count;
 
     /// <summary>
     /// One level for each character, valid until the next call. Without a direction the first strong letter decides; the direction
@@ -53,7 +53,7 @@ sealed class BidiOrder
         return _levels.AsSpan(0, _count);
     }
 
-    void Grow(int size)
+    private void Grow(int size)
     {
         _given = new BidiClass[size];
         _classes = new BidiClass[size];
@@ -64,7 +64,7 @@ sealed class BidiOrder
         _open = new int[size];
     }
 
-    void Classify(ReadOnlySpan<char> text)
+    private void Classify(ReadOnlySpan<char> text)
     {
         for (var i = 0; i < _count; i++)
         {
@@ -83,7 +83,7 @@ sealed class BidiOrder
     }
 
     // Like a Latin word, a number then runs to the right together with its signs.
-    void ReadNumbersAsWords(ReadOnlySpan<char> text)
+    private void ReadNumbersAsWords(ReadOnlySpan<char> text)
     {
         for (var i = 0; i < _count; i++)
         {
@@ -103,15 +103,15 @@ sealed class BidiOrder
         }
     }
 
-    bool IsDigit(int index) => index >= 0 && index < _count && _given[index] is BidiClass.EN or BidiClass.AN;
+    private bool IsDigit(int index) => index >= 0 && index < _count && _given[index] is BidiClass.EN or BidiClass.AN;
 
-    static bool OpensIsolate(BidiClass value) => value is BidiClass.LRI or BidiClass.RLI or BidiClass.FSI;
+    private static bool OpensIsolate(BidiClass value) => value is BidiClass.LRI or BidiClass.RLI or BidiClass.FSI;
 
     /// <summary>Characters that the later rules do not see.</summary>
-    static bool IsSkipped(BidiClass value) =>
+    private static bool IsSkipped(BidiClass value) =>
         value is BidiClass.BN or BidiClass.LRE or BidiClass.RLE or BidiClass.LRO or BidiClass.RLO or BidiClass.PDF;
 
-    void FindPartners()
+    private void FindPartners()
     {
         var depth = 0;
         for (var i = 0; i < _count; i++)
@@ -135,7 +135,7 @@ sealed class BidiOrder
     }
 
     /// <summary>0 or 1 by the first letter with a direction that lies in no inner isolate, or -1.</summary>
-    int FirstStrong(int from, int to, bool inIsolate)
+    private int FirstStrong(int from, int to, bool inIsolate)
     {
         for (var i = from; i < to; i++)
         {
@@ -163,7 +163,7 @@ sealed class BidiOrder
 
     // ---- embedding marks: rules X1 to X8 ----
 
-    void SetExplicitLevels(byte paragraphLevel)
+    private void SetExplicitLevels(byte paragraphLevel)
     {
         var depth = 0;
         var lostIsolates = 0;
@@ -248,9 +248,9 @@ sealed class BidiOrder
         }
     }
 
-    static int NextLevel(int level, bool odd) => odd ? (level + 1) | 1 : (level + 2) & ~1;
+    private static int NextLevel(int level, bool odd) => odd ? (level + 1) | 1 : (level + 2) & ~1;
 
-    void Take(int index, int depth)
+    private void Take(int index, int depth)
     {
         _explicit[index] = _stack[depth].Level;
         if (_stack[depth].Override != BidiClass.ON)
@@ -261,7 +261,7 @@ sealed class BidiOrder
 
     // ---- runs of one level, joined across isolates: rule X10 ----
 
-    void ResolveSequences(ReadOnlySpan<char> text, int paragraphLevel)
+    private void ResolveSequences(ReadOnlySpan<char> text, int paragraphLevel)
     {
         _explicit.AsSpan(0, _count).CopyTo(_levels);
         var previous = -1;
@@ -282,7 +282,7 @@ sealed class BidiOrder
         }
     }
 
-    void ResolveSequence(ReadOnlySpan<char> text, int first, int levelBefore, int paragraphLevel)
+    private void ResolveSequence(ReadOnlySpan<char> text, int first, int levelBefore, int paragraphLevel)
     {
         var level = _explicit[first];
         var count = 0;
@@ -330,7 +330,7 @@ sealed class BidiOrder
 
     // ---- numbers and what belongs to them: rules W1 to W7 ----
 
-    void ResolveWeak(ReadOnlySpan<int> sequence, BidiClass start)
+    private void ResolveWeak(ReadOnlySpan<int> sequence, BidiClass start)
     {
         var previous = start;
         var strong = start;
@@ -413,7 +413,7 @@ sealed class BidiOrder
     }
 
     /// <summary>L, R, or ON for what has no direction; numbers count as R here.</summary>
-    static BidiClass DirectionOf(BidiClass value) => value switch
+    private static BidiClass DirectionOf(BidiClass value) => value switch
     {
         BidiClass.L => BidiClass.L,
         BidiClass.R or BidiClass.EN or BidiClass.AN => BidiClass.R,
@@ -422,7 +422,7 @@ sealed class BidiOrder
 
     // ---- brackets turn in pairs: rule N0 ----
 
-    void ResolveBrackets(ReadOnlySpan<char> text, ReadOnlySpan<int> sequence, BidiClass start, int level)
+    private void ResolveBrackets(ReadOnlySpan<char> text, ReadOnlySpan<int> sequence, BidiClass start, int level)
     {
         var pairs = FindPairs(text, sequence);
         if (pairs.IsEmpty)
@@ -462,7 +462,7 @@ sealed class BidiOrder
         }
     }
 
-    void TurnBracket(ReadOnlySpan<int> sequence, int at, BidiClass direction)
+    private void TurnBracket(ReadOnlySpan<int> sequence, int at, BidiClass direction)
     {
         _classes[sequence[at]] = direction;
         // Marks on a bracket go with it.
@@ -472,7 +472,7 @@ sealed class BidiOrder
         }
     }
 
-    Span<(int First, int Last)> FindPairs(ReadOnlySpan<char> text, ReadOnlySpan<int> sequence)
+    private Span<(int First, int Last)> FindPairs(ReadOnlySpan<char> text, ReadOnlySpan<int> sequence)
     {
         var open = 0;
         var found = 0;
@@ -518,7 +518,7 @@ sealed class BidiOrder
 
     // ---- blanks and signs follow their neighbours: rules N1 and N2 ----
 
-    void ResolveNeutral(ReadOnlySpan<int> sequence, BidiClass start, BidiClass end, int level)
+    private void ResolveNeutral(ReadOnlySpan<int> sequence, BidiClass start, BidiClass end, int level)
     {
         var own = (level & 1) == 1 ? BidiClass.R : BidiClass.L;
         var before = start;
@@ -546,7 +546,7 @@ sealed class BidiOrder
 
     // ---- rule L1; skipped characters go with the one before them ----
 
-    void SettleBlanks(byte paragraphLevel)
+    private void SettleBlanks(byte paragraphLevel)
     {
         var atEnd = true;
         for (var i = _count - 1; i >= 0; i--)

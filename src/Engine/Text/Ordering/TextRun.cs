@@ -1,4 +1,4 @@
 namespace Engine;
 
 /// <summary>Neighbouring characters of one level.</summary>
-record struct TextRun(int First, int End, byte Level);
+internal record struct TextRun(int First, int End, byte Level);

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Answers a click on its object.</summary>
 public sealed class Button : Component, IClickHandler
 {
-    [Authored] Call? _onClick;
-    [Authored] bool _interactable = true;
+    [Authored] private Call? _onClick;
+    [Authored] private bool _interactable = true;
 
     public event Action? Clicked;
 

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Shows one object exactly while another one is hidden, for code that only switches one of the two.</summary>
 public sealed class Opposite : Component
 {
-    [Authored] SceneObject? _of;
-    [Authored] SceneObject? _shown;
+    [Authored] private SceneObject? _of;
+    [Authored] private SceneObject? _shown;
 
     protected override void LateUpdate() => _shown?.SetActive(!_of!.ActiveSelf);
 }

@@ -9,29 +9,29 @@ namespace Engine;
 public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 {
     /// <summary>The part of the speed that is left one second after the release.</summary>
-    const float RunOut = 0.135f;
+    private const float RunOut = 0.135f;
 
     /// <summary>How fast the content springs back from beyond an end.</summary>
-    const float Spring = 14;
+    private const float Spring = 14;
 
     /// <summary>How far the content follows a drag beyond an end, in relation to the window.</summary>
-    const float Stretch = 0.55f;
+    private const float Stretch = 0.55f;
 
-    const float UnitsPerWheelStep = 120;
+    private const float UnitsPerWheelStep = 120;
 
     /// <summary>Slower than this, in units a second, counts as rest.</summary>
-    const float Rest = 1;
+    private const float Rest = 1;
 
-    [Authored] Box? _content;
-    [Authored] Box? _viewport;
-    [Authored] bool _horizontal;
-    [Authored] bool _vertical = true;
+    [Authored] private Box? _content;
+    [Authored] private Box? _viewport;
+    [Authored] private bool _horizontal;
+    [Authored] private bool _vertical = true;
 
-    int _pointer = -1;
-    Vector2 _dragStart;
-    Vector2 _contentStart;
-    Vector2 _lastOffset;
-    Vector2 _reportedOffset;
+    private int _pointer = -1;
+    private Vector2 _dragStart;
+    private Vector2 _contentStart;
+    private Vector2 _lastOffset;
+    private Vector2 _reportedOffset;
 
     /// <summary>Raised once a frame when the content has moved, whatever moved it.</summary>
     public event Action? Moved;
@@ -70,7 +70,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         }
     }
 
-    float PositionAlong(Axis axis)
+    private float PositionAlong(Axis axis)
     {
         var (least, most) = Range();
         var way = most.Along(axis) - least.Along(axis);
@@ -147,24 +147,24 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         _content.Offset += OnlyOpen(Vector2.Clamp(way, least, most));
     }
 
-    Vector2 InViewport(PointerEvent pointer) => Window.Object.ToLocal(pointer.Camera.ToWorld(pointer.Position));
+    private Vector2 InViewport(PointerEvent pointer) => Window.Object.ToLocal(pointer.Camera.ToWorld(pointer.Position));
 
-    Vector2 OnlyOpen(Vector2 way) => new(_horizontal ? way.X : 0, _vertical ? way.Y : 0);
+    private Vector2 OnlyOpen(Vector2 way) => new(_horizontal ? way.X : 0, _vertical ? way.Y : 0);
 
     // Ever less the further the finger pulls.
-    Vector2 GiveWay(Vector2 beyond)
+    private Vector2 GiveWay(Vector2 beyond)
     {
         var window = Window.Size;
         return new Vector2(GiveWay(beyond.X, window.X), GiveWay(beyond.Y, window.Y));
     }
 
-    static float GiveWay(float beyond, float window) => beyond == 0 || window <= 0 ? 0 : beyond * Stretch * window / (window + Math.Abs(beyond) * Stretch);
+    private static float GiveWay(float beyond, float window) => beyond == 0 || window <= 0 ? 0 : beyond * Stretch * window / (window + Math.Abs(beyond) * Stretch);
 
     /// <summary>
     /// How far the content may move from where it is: to its last position and to its first one. Content smaller than the window
     /// rests where its pivot says.
     /// </summary>
-    (Vector2 Least, Vector2 Most) Range()
+    private (Vector2 Least, Vector2 Most) Range()
     {
         var window = Window.Rect;
         var content = _content!;
@@ -208,7 +208,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         }
     }
 
-    void RunOn(float step)
+    private void RunOn(float step)
     {
         var (least, most) = Range();
         var velocity = Velocity;
@@ -228,7 +228,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         }
     }
 
-    static (float Way, float Velocity) RunOn(float least, float most, float velocity, float step)
+    private static (float Way, float Velocity) RunOn(float least, float most, float velocity, float step)
     {
         // Beyond an end: the distance still to go back.
         var back = least > 0 ? least : most < 0 ? most : 0;

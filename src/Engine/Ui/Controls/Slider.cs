@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Sets a value from 0 to 1 by touching or dragging along its width. Without a handle it serves as a bar.</summary>
 public sealed class Slider : Component, IPressHandler, IDragHandler
 {
-    [Authored] float _value;
-    [Authored] bool _interactable = true;
-    [Authored] Box? _bar;
-    [Authored] Box? _handle;
+    [Authored] private float _value;
+    [Authored] private bool _interactable = true;
+    [Authored] private Box? _bar;
+    [Authored] private Box? _handle;
 
     public event Action<float>? Changed;
 
@@ -39,7 +39,7 @@ public sealed class Slider : Component, IPressHandler, IDragHandler
     }
 
     /// <summary>The bar ends, and the handle stands, at the value's place between the edges of their parents.</summary>
-    void Show()
+    private void Show()
     {
         if (_bar is not null)
         {
@@ -62,7 +62,7 @@ public sealed class Slider : Component, IPressHandler, IDragHandler
 
     public void OnEndDrag(PointerEvent pointer) { }
 
-    void Follow(PointerEvent pointer)
+    private void Follow(PointerEvent pointer)
     {
         if (!_interactable || !CanvasGroup.IsInteractable(Object))
         {

@@ -3,11 +3,11 @@ namespace Engine;
 /// <summary>A switch: each click turns it on or off. In a group it goes off when another one goes on.</summary>
 public sealed class Toggle : Component, IClickHandler
 {
-    [Authored] bool _isOn;
-    [Authored] bool _interactable = true;
-    [Authored] SceneObject? _whenOn;
-    [Authored] SceneObject? _whenOff;
-    [Authored] ToggleGroup? _group;
+    [Authored] private bool _isOn;
+    [Authored] private bool _interactable = true;
+    [Authored] private SceneObject? _whenOn;
+    [Authored] private SceneObject? _whenOff;
+    [Authored] private ToggleGroup? _group;
 
     /// <summary>Raised with the new state.</summary>
     public event Action<bool>? Changed;
@@ -48,7 +48,7 @@ public sealed class Toggle : Component, IClickHandler
 
     protected override void Disabled() => _group?.Remove(this);
 
-    void Show()
+    private void Show()
     {
         _whenOn?.SetActive(_isOn);
         _whenOff?.SetActive(!_isOn);

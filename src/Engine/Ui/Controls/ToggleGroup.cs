@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Lets at most one of its toggles be on.</summary>
 public sealed class ToggleGroup : Component
 {
-    [Authored] bool _mayBeAllOff;
+    [Authored] private bool _mayBeAllOff;
 
-    readonly List<Toggle> _toggles = [];
+    private readonly List<Toggle> _toggles = [];
 
     public bool MayBeAllOff { get => _mayBeAllOff; set => _mayBeAllOff = value; }
 

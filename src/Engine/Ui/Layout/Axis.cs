@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>The two directions of a layout.</summary>
-enum Axis { Across, Down }
+internal enum Axis { Across, Down }
 
-static class AxisParts
+internal static class AxisParts
 {
     public static float Along(this Vector2 vector, Axis axis) => axis == Axis.Across ? vector.X : vector.Y;
 

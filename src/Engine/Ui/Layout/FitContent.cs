@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Makes its object as large as what it holds: its text, its picture or its layout.</summary>
 public sealed class FitContent : Component
 {
-    [Authored] bool _width;
-    [Authored] bool _height;
-    [Authored] float _leastWidth;
-    [Authored] float _mostWidth = float.MaxValue;
+    [Authored] private bool _width;
+    [Authored] private bool _height;
+    [Authored] private float _leastWidth;
+    [Authored] private float _mostWidth = float.MaxValue;
 
     public bool Width { get => _width; set => Change(ref _width, value); }
 
@@ -18,7 +18,7 @@ public sealed class FitContent : Component
 
     protected override void Enabled() => Box!.MarkLayout();
 
-    void Change<T>(ref T field, T value)
+    private void Change<T>(ref T field, T value)
     {
         field = value;
         Box?.MarkLayout();

@@ -5,12 +5,12 @@ namespace Engine;
 /// <summary>Puts the children into cells of one size, row after row.</summary>
 public class GridLayout : LayoutGroup
 {
-    [Authored] Vector2 _cell = new(100, 100);
-    [Authored] Vector2 _spacing;
-    [Authored] int _columns;
-    [Authored] int _rows;
+    [Authored] private Vector2 _cell = new(100, 100);
+    [Authored] private Vector2 _spacing;
+    [Authored] private int _columns;
+    [Authored] private int _rows;
 
-    readonly List<Box> _children = [];
+    private readonly List<Box> _children = [];
 
     public Vector2 Cell { get => _cell; set => Change(ref _cell, value); }
 
@@ -61,9 +61,9 @@ public class GridLayout : LayoutGroup
         }
     }
 
-    int RowCount => (_children.Count + CellsPerRow - 1) / CellsPerRow;
+    private int RowCount => (_children.Count + CellsPerRow - 1) / CellsPerRow;
 
-    static float Length(int cells, float cell, float spacing) => cells == 0 ? 0 : cells * (cell + spacing) - spacing;
+    private static float Length(int cells, float cell, float spacing) => cells == 0 ? 0 : cells * (cell + spacing) - spacing;
 
     public override void SetLayoutHorizontal()
     {

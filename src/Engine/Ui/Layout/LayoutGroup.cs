@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>What all layouts share: room at the edges, alignment, and which children take part.</summary>
 public abstract class LayoutGroup : Component, ILayout, ILayoutSize
 {
-    [Authored] Edges _padding;
-    [Authored] ChildAlign _align;
+    [Authored] private Edges _padding;
+    [Authored] private ChildAlign _align;
 
     public Edges Padding { get => _padding; set => Change(ref _padding, value); }
 

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Remembers what has to be laid out and does it once a frame.</summary>
 public sealed class LayoutQueue
 {
-    readonly List<Box> _marked = [];
-    readonly List<SceneObject> _tops = [];
+    private readonly List<Box> _marked = [];
+    private readonly List<SceneObject> _tops = [];
 
     internal void Mark(Box box)
     {
@@ -54,7 +54,7 @@ public sealed class LayoutQueue
     }
 
     // A layout's own size may depend on its children, so a change reaches up through all layouts that touch each other.
-    static SceneObject TopOf(SceneObject changed)
+    private static SceneObject TopOf(SceneObject changed)
     {
         var top = changed;
         while (top.Parent is { } parent && HasLayout(parent))
@@ -64,7 +64,7 @@ public sealed class LayoutQueue
         return top;
     }
 
-    static bool HasLayout(SceneObject sceneObject)
+    private static bool HasLayout(SceneObject sceneObject)
     {
         var components = sceneObject.Components;
         for (var i = 0; i < components.Count; i++)
@@ -78,7 +78,7 @@ public sealed class LayoutQueue
     }
 
     // From the leaves upwards: whoever fits its children needs their sizes.
-    static void Fit(SceneObject at, Axis axis)
+    private static void Fit(SceneObject at, Axis axis)
     {
         for (var i = 0; i < at.Children.Count; i++)
         {
@@ -96,7 +96,7 @@ public sealed class LayoutQueue
         }
     }
 
-    static void Arrange(SceneObject at, Axis axis)
+    private static void Arrange(SceneObject at, Axis axis)
     {
         for (var i = 0; i < at.Components.Count; i++)
         {

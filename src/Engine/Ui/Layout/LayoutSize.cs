@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Tells the layout around its object how much room to give it, in place of what its picture or text asks for.</summary>
 public sealed class LayoutSize : Component
 {
-    [Authored] float _width = -1;
-    [Authored] float _height = -1;
-    [Authored] float _share;
-    [Authored] bool _ignore;
+    [Authored] private float _width = -1;
+    [Authored] private float _height = -1;
+    [Authored] private float _share;
+    [Authored] private bool _ignore;
 
     /// <summary>Below 0 leaves the decision to the picture, text or layout on the object.</summary>
     public float Width { get => _width; set => Change(ref _width, value); }
@@ -20,7 +20,7 @@ public sealed class LayoutSize : Component
     /// <summary>True leaves the object where it is, as if the layout did not know it.</summary>
     public bool Ignore { get => _ignore; set => Change(ref _ignore, value); }
 
-    void Change<T>(ref T field, T value)
+    private void Change<T>(ref T field, T value)
     {
         field = value;
         Box?.MarkLayout();

@@ -3,16 +3,16 @@ namespace Engine;
 /// <summary>Puts the children one after another.</summary>
 public abstract class LineLayout : LayoutGroup
 {
-    [Authored] float _spacing;
-    [Authored] bool _controlWidth;
-    [Authored] bool _controlHeight;
-    [Authored] bool _expandWidth;
-    [Authored] bool _expandHeight;
-    [Authored] bool _scaleWidth;
-    [Authored] bool _scaleHeight;
-    [Authored] bool _reversed;
+    [Authored] private float _spacing;
+    [Authored] private bool _controlWidth;
+    [Authored] private bool _controlHeight;
+    [Authored] private bool _expandWidth;
+    [Authored] private bool _expandHeight;
+    [Authored] private bool _scaleWidth;
+    [Authored] private bool _scaleHeight;
+    [Authored] private bool _reversed;
 
-    readonly List<Box> _children = [];
+    private readonly List<Box> _children = [];
 
     private protected abstract Axis Line { get; }
 
@@ -44,23 +44,23 @@ public abstract class LineLayout : LayoutGroup
 
     public override void SetLayoutVertical() => Arrange(Axis.Down);
 
-    bool Controls(Axis axis) => axis == Axis.Across ? _controlWidth : _controlHeight;
+    private bool Controls(Axis axis) => axis == Axis.Across ? _controlWidth : _controlHeight;
 
-    bool Expands(Axis axis) => axis == Axis.Across ? _expandWidth : _expandHeight;
+    private bool Expands(Axis axis) => axis == Axis.Across ? _expandWidth : _expandHeight;
 
-    float Scale(Box child, Axis axis) => (axis == Axis.Across ? _scaleWidth : _scaleHeight) ? child.Object.Scale.Along(axis) : 1;
+    private float Scale(Box child, Axis axis) => (axis == Axis.Across ? _scaleWidth : _scaleHeight) ? child.Object.Scale.Along(axis) : 1;
 
-    float Length(Box child, Axis axis) => (Controls(axis) ? LayoutSize.Wanted(child, axis) : child.Size.Along(axis)) * Scale(child, axis);
+    private float Length(Box child, Axis axis) => (Controls(axis) ? LayoutSize.Wanted(child, axis) : child.Size.Along(axis)) * Scale(child, axis);
 
-    float Wanted(Axis axis)
+    private float Wanted(Axis axis)
     {
         CollectChildren(_children);
         return Padding.Along(axis) + (axis == Line ? TotalLength(axis) + TotalSpacing : GreatestLength(axis));
     }
 
-    float TotalSpacing => _spacing * Math.Max(_children.Count - 1, 0);
+    private float TotalSpacing => _spacing * Math.Max(_children.Count - 1, 0);
 
-    float TotalLength(Axis axis)
+    private float TotalLength(Axis axis)
     {
         var total = 0f;
         foreach (var child in _children)
@@ -70,7 +70,7 @@ public abstract class LineLayout : LayoutGroup
         return total;
     }
 
-    float GreatestLength(Axis axis)
+    private float GreatestLength(Axis axis)
     {
         var greatest = 0f;
         foreach (var child in _children)
@@ -80,7 +80,7 @@ public abstract class LineLayout : LayoutGroup
         return greatest;
     }
 
-    void Arrange(Axis axis)
+    private void Arrange(Axis axis)
     {
         CollectChildren(_children);
         var room = Box!.Size.Along(axis) - Padding.Along(axis);
@@ -94,7 +94,7 @@ public abstract class LineLayout : LayoutGroup
         }
     }
 
-    void ArrangeAlong(Axis axis, float room)
+    private void ArrangeAlong(Axis axis, float room)
     {
         var total = TotalLength(axis);
         var free = room - total - TotalSpacing;
@@ -117,9 +117,9 @@ public abstract class LineLayout : LayoutGroup
         }
     }
 
-    float Share(Box child, Axis axis) => Expands(axis) ? 1 : Controls(axis) ? child.Object.Get<LayoutSize>()?.Share ?? 0 : 0;
+    private float Share(Box child, Axis axis) => Expands(axis) ? 1 : Controls(axis) ? child.Object.Get<LayoutSize>()?.Share ?? 0 : 0;
 
-    void ArrangeBeside(Axis axis, float room)
+    private void ArrangeBeside(Axis axis, float room)
     {
         foreach (var child in _children)
         {
@@ -128,7 +128,7 @@ public abstract class LineLayout : LayoutGroup
         }
     }
 
-    void Put(Box child, Axis axis, float at, float slot, float length, bool fills = true)
+    private void Put(Box child, Axis axis, float at, float slot, float length, bool fills = true)
     {
         var scale = Scale(child, axis);
         if (!Controls(axis))

@@ -8,10 +8,10 @@ public sealed class Pointers(World world)
     /// <summary>Pixels that a pointer must travel before a press becomes a drag.</summary>
     public const float DragThreshold = 10;
 
-    readonly List<Canvas> _canvases = [];
-    readonly List<PointerEvent> _down = [];
-    readonly Stack<PointerEvent> _spare = new();
-    readonly List<Graphic> _hits = [];
+    private readonly List<Canvas> _canvases = [];
+    private readonly List<PointerEvent> _down = [];
+    private readonly Stack<PointerEvent> _spare = new();
+    private readonly List<Graphic> _hits = [];
 
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
 
@@ -62,7 +62,7 @@ public sealed class Pointers(World world)
         }
     }
 
-    PointerEvent? Find(int pointer)
+    private PointerEvent? Find(int pointer)
     {
         foreach (var down in _down)
         {
@@ -74,7 +74,7 @@ public sealed class Pointers(World world)
         return null;
     }
 
-    void Press(in InputEvent input)
+    private void Press(in InputEvent input)
     {
         if (Find(input.Pointer) is { } lost)
         {
@@ -100,7 +100,7 @@ public sealed class Pointers(World world)
         Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnPotentialDrag(pointer));
     }
 
-    static void Move(PointerEvent pointer, Vector2 position)
+    private static void Move(PointerEvent pointer, Vector2 position)
     {
         if (position == pointer.Position)
         {
@@ -123,7 +123,7 @@ public sealed class Pointers(World world)
         Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnDrag(pointer));
     }
 
-    static void BeginDrag(PointerEvent pointer)
+    private static void BeginDrag(PointerEvent pointer)
     {
         pointer.IsDragging = true;
         pointer.Clickable = null;
@@ -135,14 +135,14 @@ public sealed class Pointers(World world)
         Send(pointer.Dragged, pointer, static (IDragHandler handler, PointerEvent pointer) => handler.OnBeginDrag(pointer));
     }
 
-    static void LetGo(PointerEvent pointer)
+    private static void LetGo(PointerEvent pointer)
     {
         var pressed = pointer.Pressed;
         pointer.Pressed = null;
         Send(pressed, pointer, static (IPressHandler handler, PointerEvent pointer) => handler.OnPointerUp(pointer));
     }
 
-    void Release(PointerEvent pointer, bool mayClick)
+    private void Release(PointerEvent pointer, bool mayClick)
     {
         _down.Remove(pointer);
         var clickable = pointer.Clickable;
@@ -161,7 +161,7 @@ public sealed class Pointers(World world)
         _spare.Push(pointer);
     }
 
-    static SceneObject? FindAbove<T>(Graphic? hit) where T : class
+    private static SceneObject? FindAbove<T>(Graphic? hit) where T : class
     {
         for (var at = hit?.Object; at is not null; at = at.Parent)
         {
@@ -177,7 +177,7 @@ public sealed class Pointers(World world)
     }
 
     // By index, since handlers may add or remove components. One handler's fault must not cost the others their event.
-    static void Send<T, TArgument>(SceneObject? target, TArgument argument, Action<T, TArgument> call) where T : class
+    private static void Send<T, TArgument>(SceneObject? target, TArgument argument, Action<T, TArgument> call) where T : class
     {
         if (!target.IsAlive())
         {

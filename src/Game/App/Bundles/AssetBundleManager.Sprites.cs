@@ -7,7 +7,7 @@ public sealed partial class AssetBundleManager
 
     public Sprite? GetItemSprite(int itemID)
     {
-        if (CurrencyDisplaySpriteResolver.TryGetLocalizedSpriteName(itemID, out string? name)
+        if (CurrencyDisplaySpriteResolver.TryGetLocalizedSpriteName(itemID, out var name)
             && LocalizedUtil.Instance.GetLocalizedImageSprite(name) is { } localized)
         {
             return localized;
@@ -18,9 +18,9 @@ public sealed partial class AssetBundleManager
     /// <summary>Larger amounts may have an icon of their own.</summary>
     public Sprite? GetItemSprite(int itemID, int count)
     {
-        int[]? thresholds = CsvConfigManager.GetConfig<CsvCurrencyDisplay>(itemID)?.Value;
-        string name = CurrencyDisplaySpriteResolver.GetSpriteName(itemID, count, thresholds);
-        Sprite? variant = name == CurrencyDisplaySpriteResolver.GetBaseSpriteName(itemID) ? null : GetSprite(name, AssetBundleName.Common);
+        var thresholds = CsvConfigManager.GetConfig<CsvCurrencyDisplay>(itemID)?.Value;
+        var name = CurrencyDisplaySpriteResolver.GetSpriteName(itemID, count, thresholds);
+        var variant = name == CurrencyDisplaySpriteResolver.GetBaseSpriteName(itemID) ? null : GetSprite(name, AssetBundleName.Common);
         return variant ?? GetItemSprite(itemID);
     }
 

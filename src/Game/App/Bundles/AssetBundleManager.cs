@@ -17,14 +17,14 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
     {
         if (IsBundleLoaded(bundleName))
         {
-            LocalBundle known = GetLocalBundle(bundleName);
+            var known = GetLocalBundle(bundleName);
             ZyLog.LogFormat(LogModule.Bundle, "[BundleLoad][CacheHit] frame={0} {1}", Clock.Frame, known.GetStatsSummary());
             progress?.Invoke(1);
             callback?.Invoke(known);
             yield break;
         }
-        long start = Stopwatch.GetTimestamp();
-        MemoryCount memory = MemoryCount.Take();
+        var start = Stopwatch.GetTimestamp();
+        var memory = MemoryCount.Take();
         if (ContentCatalog.Find(bundleName.ToString()) is { IsRemote: true } location)
         {
             string? reason = null;
@@ -35,16 +35,16 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
                 yield break;
             }
         }
-        if (!TryOpen(bundleName, out AssetPack pack, out string problem))
+        if (!TryOpen(bundleName, out var pack, out var problem))
         {
             Fail($"The bundle key {bundleName} was not found: {problem}");
             yield break;
         }
-        int preload = pack.AssetNames.Count;
-        int total = preload + pack.TextureCount + pack.Atlas.SpriteNames.Count;
+        var preload = pack.AssetNames.Count;
+        var total = preload + pack.TextureCount + pack.Atlas.SpriteNames.Count;
         ZyLog.LogFormat(LogModule.Bundle, "[BundleLoad][LocationFilter] bundle={0} total={1} preload={2} skipTexture2D={3} skipSprite={4}",
             bundleName, total, preload, pack.TextureCount, pack.Atlas.SpriteNames.Count);
-        PackLoad load = pack.Load();
+        var load = pack.Load();
         while (!load.IsDone)
         {
             progress?.Invoke(load.Progress);
@@ -58,8 +58,8 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         // Somebody else may have loaded it in the meantime.
         if (!IsBundleLoaded(bundleName))
         {
-            LocalBundle loaded = GetLocalBundle(bundleName);
-            foreach (object asset in load.Assets)
+            var loaded = GetLocalBundle(bundleName);
+            foreach (var asset in load.Assets)
             {
                 loaded.SetAsset(asset);
             }
@@ -85,9 +85,9 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         Action<int, int>? progress = null, Action<string>? error = null)
     {
         List<LocalBundle> loaded = [];
-        foreach (AssetBundleName name in bundleNames)
+        foreach (var name in bundleNames)
         {
-            bool failed = false;
+            var failed = false;
             yield return Wait.For(LoadAssetBundle(name, Add, error));
             if (failed)
             {
@@ -137,7 +137,7 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
             ZyLog.LogError(LogModule.Bundle, $"{bundleName} not loading");
             return null;
         }
-        T? asset = GetLocalBundle(bundleName).GetAsset<T>(assetName);
+        var asset = GetLocalBundle(bundleName).GetAsset<T>(assetName);
         if (asset == null)
         {
             ZyLog.LogError(LogModule.Bundle, $"{bundleName} is not find {assetName}");
@@ -148,7 +148,7 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
     /// <summary>Makes an empty one when there is none, after which the label counts as loaded.</summary>
     public LocalBundle GetLocalBundle(AssetBundleName bundleName)
     {
-        if (!m_bundles.TryGetValue(bundleName, out LocalBundle? bundle))
+        if (!m_bundles.TryGetValue(bundleName, out var bundle))
         {
             bundle = new LocalBundle(bundleName);
             m_bundles.Add(bundleName, bundle);
@@ -159,7 +159,7 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
     public void DumpBundleUsageStats(string stage)
     {
         ZyLog.LogFormat(LogModule.Bundle, "[BundleUsageStats][{0}] loadedBundleCount={1}", stage, m_bundles.Count);
-        foreach ((AssetBundleName label, LocalBundle bundle) in m_bundles.OrderBy(x => x.Key.ToString(), StringComparer.Ordinal))
+        foreach ((var label, var bundle) in m_bundles.OrderBy(x => x.Key.ToString(), StringComparer.Ordinal))
         {
             ZyLog.LogFormat(LogModule.Bundle, "[BundleUsageStats][{0}] {1} loadMs={2:F1} downloadSize={3}", stage,
                 bundle.GetStatsSummary(), m_bundleLoadMs.GetValueOrDefault(label), FormatBytes(m_bundleDownloadSize.GetValueOrDefault(label, -1)));
@@ -177,7 +177,7 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
     private static IEnumerator<Wait> Fetch(AssetBundleName label, BundleLocation location, Action<float>? progress, Action<string> failed)
     {
         float arrived = 0;
-        Task<AssetPack> download = XorEncryptedAssetBundleProvider.Provide(label.ToString(), location, part => arrived = part);
+        var download = XorEncryptedAssetBundleProvider.Provide(label.ToString(), location, part => arrived = part);
         while (!download.IsCompleted)
         {
             progress?.Invoke(arrived);
@@ -213,7 +213,7 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         ZyLog.LogWarning(LogModule.Bundle,
             $"[AssetLoad][Fallback] cache miss bundle={bundleName} asset={assetName} type={typeof(T).Name} frame={Clock.Frame} "
             + $"bundleCacheCount={GetLocalBundle(bundleName).LoadedAssetCount}");
-        T? asset = AssetPacks.Current.Find<T>(assetName);
+        var asset = AssetPacks.Current.Find<T>(assetName);
         if (asset == null)
         {
             ZyLog.LogError(LogModule.Bundle,
@@ -230,7 +230,7 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
 
         public string DescribeGrowth()
         {
-            MemoryCount now = Take();
+            var now = Take();
             return $"managedDelta={FormatBytes(now.Managed - Managed)} allocatedDelta={FormatBytes(now.Allocated - Allocated)} "
                 + $"reservedDelta={FormatBytes(now.Reserved - Reserved)}";
         }

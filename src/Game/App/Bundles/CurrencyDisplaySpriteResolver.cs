@@ -13,12 +13,12 @@ public static class CurrencyDisplaySpriteResolver
     /// <summary>With thresholds 10 and 100 the amounts 1 to 10 take icon 1, up to 100 icon 2, and more icon 3.</summary>
     public static string GetSpriteName(int itemId, int count, int[]? thresholds)
     {
-        string name = GetBaseSpriteName(itemId);
+        var name = GetBaseSpriteName(itemId);
         if (count <= 0 || !IsValidThresholds(thresholds))
         {
             return name;
         }
-        int tier = 1 + thresholds.Count(threshold => threshold < count);
+        var tier = 1 + thresholds.Count(threshold => threshold < count);
         return $"{name}_{tier}";
     }
 
@@ -29,8 +29,8 @@ public static class CurrencyDisplaySpriteResolver
         {
             return false;
         }
-        int last = 0;
-        foreach (int threshold in thresholds)
+        var last = 0;
+        foreach (var threshold in thresholds)
         {
             if (threshold <= last)
             {

@@ -33,7 +33,7 @@ public sealed class LocalBundle(AssetBundleName label)
             m_spriteRequestCount++;
             return sprite as T;
         }
-        if (!labelCache.TryGetValue(assetName, out object? asset))
+        if (!labelCache.TryGetValue(assetName, out var asset))
         {
             ZyLog.LogError(LogModule.Bundle, $"There is no {assetName} in this {m_bundleName}");
             return null;
@@ -58,13 +58,13 @@ public sealed class LocalBundle(AssetBundleName label)
         {
             return;
         }
-        string name = NameOf(asset);
+        var name = NameOf(asset);
         if (!labelCache.TryAdd(name, asset))
         {
             ZyLog.LogWarning(LogModule.Bundle, $"Duplicate asset name in bundle cache. Labels:{m_bundleName} asset:{name}");
             return;
         }
-        string type = asset.GetType().Name;
+        var type = asset.GetType().Name;
         m_loadedTypeCounts[type] = m_loadedTypeCounts.GetValueOrDefault(type) + 1;
     }
 

@@ -23,7 +23,7 @@ public sealed class AddressablesCatalogUpdater : Component
     /// <summary>Names the catalog, where the server may have named its hash file.</summary>
     internal static string NormalizeCatalogUrl(string? value)
     {
-        (string path, string query) = SplitQuery((value ?? "").Trim());
+        (var path, var query) = SplitQuery((value ?? "").Trim());
         return path.EndsWith(".hash", StringComparison.OrdinalIgnoreCase) ? path[..^".hash".Length] + ".json" + query : path + query;
     }
 
@@ -36,8 +36,8 @@ public sealed class AddressablesCatalogUpdater : Component
         }
         const string prefix = "catalog_";
         const string suffix = ".json";
-        string path = SplitQuery(catalogUrl).Path;
-        string file = path[(path.LastIndexOfAny(['/', '\\']) + 1)..];
+        var path = SplitQuery(catalogUrl).Path;
+        var file = path[(path.LastIndexOfAny(['/', '\\']) + 1)..];
         return file.Length > prefix.Length + suffix.Length
             && file.StartsWith(prefix, StringComparison.OrdinalIgnoreCase)
             && file.EndsWith(suffix, StringComparison.OrdinalIgnoreCase)
@@ -53,8 +53,8 @@ public sealed class AddressablesCatalogUpdater : Component
     /// <summary>Eight hexadecimal digits that are the same in every run.</summary>
     internal static string StableHash(string text)
     {
-        uint hash = 2166136261;
-        foreach (char unit in text)
+        var hash = 2166136261;
+        foreach (var unit in text)
         {
             hash = (hash ^ unit) * 16777619;
         }
@@ -73,13 +73,13 @@ public sealed class AddressablesCatalogUpdater : Component
 
     private static string BuildHashUrl(string catalogUrl)
     {
-        (string path, string query) = SplitQuery(catalogUrl);
+        (var path, var query) = SplitQuery(catalogUrl);
         return (path.EndsWith(".json", StringComparison.OrdinalIgnoreCase) ? path[..^".json".Length] : path) + ".hash" + query;
     }
 
     private static (string Path, string Query) SplitQuery(string url)
     {
-        int at = url.IndexOf('?');
+        var at = url.IndexOf('?');
         return at < 0 ? (url, "") : (url[..at], url[at..]);
     }
 
@@ -91,7 +91,7 @@ public sealed class AddressablesCatalogUpdater : Component
             callback?.Invoke(Result.Skip());
             yield break;
         }
-        string catalogUrl = NormalizeCatalogUrl(updateInfo.target_bundle_url);
+        var catalogUrl = NormalizeCatalogUrl(updateInfo.target_bundle_url);
         if (catalogUrl.Length == 0)
         {
             callback?.Invoke(Result.Skip());
@@ -102,28 +102,28 @@ public sealed class AddressablesCatalogUpdater : Component
             callback?.Invoke(Result.Fail($"Invalid catalog url: {catalogUrl}"));
             yield break;
         }
-        string version = ResolveBundleVersion(updateInfo, catalogUrl);
-        string hashUrl = ResolveHashUrl(updateInfo, catalogUrl);
+        var version = ResolveBundleVersion(updateInfo, catalogUrl);
+        var hashUrl = ResolveHashUrl(updateInfo, catalogUrl);
         if (!IsHttpUrl(hashUrl))
         {
             callback?.Invoke(Result.Fail($"Invalid hash url: {hashUrl}"));
             yield break;
         }
 
-        Task<HttpAnswer> hashRequest = Http.Get(hashUrl);
+        var hashRequest = Http.Get(hashUrl);
         yield return Wait.For(hashRequest);
         if (!hashRequest.Result.Succeeded)
         {
             callback?.Invoke(Result.Fail($"The catalog's hash could not be fetched: {hashRequest.Result.Error} url={hashUrl}"));
             yield break;
         }
-        string hash = TextOf(hashRequest.Result).Trim();
+        var hash = TextOf(hashRequest.Result).Trim();
         if (hash.Length == 0)
         {
             callback?.Invoke(Result.Fail($"The catalog's hash is empty: {hashUrl}"));
             yield break;
         }
-        bool hashChanged = Storage.Preferences.GetString(BuildHashPrefsKey(catalogUrl)) != hash;
+        var hashChanged = Storage.Preferences.GetString(BuildHashPrefsKey(catalogUrl)) != hash;
         if (!hashChanged && loadedCatalogUrls.Contains(catalogUrl))
         {
             ZyLog.Log(LogModule.Bundle, $"The catalog is up to date: {catalogUrl}");
@@ -132,9 +132,9 @@ public sealed class AddressablesCatalogUpdater : Component
             yield break;
         }
 
-        Task<HttpAnswer> catalogRequest = Http.Get(catalogUrl);
+        var catalogRequest = Http.Get(catalogUrl);
         yield return Wait.For(catalogRequest);
-        if (!TryRegister(catalogRequest.Result, catalogUrl, out string problem))
+        if (!TryRegister(catalogRequest.Result, catalogUrl, out var problem))
         {
             callback?.Invoke(Result.Fail($"The catalog could not be loaded: {problem}"));
             yield break;

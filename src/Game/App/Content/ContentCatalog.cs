@@ -16,10 +16,10 @@ public sealed class ContentCatalog(IReadOnlyDictionary<string, BundleLocation> b
     /// <summary>The packs beside the program, and those that content/builtin/ContentCatalog.json names on a server.</summary>
     public static ContentCatalog OfProgram()
     {
-        Dictionary<string, BundleLocation> bundles = AssetPacks.Current.Labels.ToDictionary(label => label, label => new BundleLocation(label));
+        var bundles = AssetPacks.Current.Labels.ToDictionary(label => label, label => new BundleLocation(label));
         if (BuiltInAssets.GetText("ContentCatalog.json") is { } text)
         {
-            foreach ((string label, BundleLocation location) in JsonSerializer.Deserialize<Dictionary<string, BundleLocation>>(text, m_json)!)
+            foreach ((var label, var location) in JsonSerializer.Deserialize<Dictionary<string, BundleLocation>>(text, m_json)!)
             {
                 bundles[label] = location;
             }
@@ -30,9 +30,9 @@ public sealed class ContentCatalog(IReadOnlyDictionary<string, BundleLocation> b
     /// <summary>Null when no catalog knows the label.</summary>
     public static BundleLocation? Find(string label)
     {
-        foreach (ContentCatalog catalog in Registered)
+        foreach (var catalog in Registered)
         {
-            if (catalog.Bundles.TryGetValue(label, out BundleLocation? location))
+            if (catalog.Bundles.TryGetValue(label, out var location))
             {
                 return location;
             }
@@ -44,7 +44,7 @@ public sealed class ContentCatalog(IReadOnlyDictionary<string, BundleLocation> b
     /// <exception cref="JsonException"/>
     public static ContentCatalog Read(string text, string address)
     {
-        Dictionary<string, BundleLocation?> bundles = JsonSerializer.Deserialize<Dictionary<string, BundleLocation?>>(text, m_json) ?? [];
+        var bundles = JsonSerializer.Deserialize<Dictionary<string, BundleLocation?>>(text, m_json) ?? [];
         return new ContentCatalog(bundles.ToDictionary(
             bundle => bundle.Key,
             bundle => bundle.Value is { } location

@@ -17,7 +17,7 @@ public static class ResourceVersionInfo
         {
             return;
         }
-        string before = currentBundleVersion;
+        var before = currentBundleVersion;
         currentBundleVersion = bundleVersion.Trim();
         Storage.Preferences.Set(LastSuccessfulVersionKey + ShippedVersion, currentBundleVersion);
         ZyLog.Log(LogModule.Bundle, $"Content version {before} -> {currentBundleVersion}");

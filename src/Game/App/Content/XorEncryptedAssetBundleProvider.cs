@@ -14,22 +14,22 @@ public static class XorEncryptedAssetBundleProvider
     /// <param name="progress">From 0 to 1, on any thread.</param>
     public static Task<AssetPack> Provide(string label, BundleLocation location, Action<float> progress)
     {
-        IFileStore files = Storage.Files;
+        var files = Storage.Files;
         return Task.Run(() => Provide(label, location, files, progress));
     }
 
     internal static string GetCacheName(BundleLocation location)
     {
-        string addressHash = AddressablesCatalogUpdater.StableHash(location.InternalId);
-        string name = location.BundleName.Length > 0 ? location.BundleName : addressHash;
-        string hash = location.Hash.Length > 0 ? location.Hash : addressHash;
-        string file = $"brixv1_{name}_{hash}.bundle";
+        var addressHash = AddressablesCatalogUpdater.StableHash(location.InternalId);
+        var name = location.BundleName.Length > 0 ? location.BundleName : addressHash;
+        var hash = location.Hash.Length > 0 ? location.Hash : addressHash;
+        var file = $"brixv1_{name}_{hash}.bundle";
         return $"{CacheFolder}/{string.Join('_', file.Split(Path.GetInvalidFileNameChars()))}";
     }
 
     private static async Task<AssetPack> Provide(string label, BundleLocation location, IFileStore files, Action<float> progress)
     {
-        string cacheName = GetCacheName(location);
+        var cacheName = GetCacheName(location);
         if (files.ReadBytes(cacheName) is { } kept)
         {
             try
@@ -42,13 +42,13 @@ public static class XorEncryptedAssetBundleProvider
                 files.Delete(cacheName);
             }
         }
-        HttpAnswer answer = await Http.Get(location.InternalId, share => progress(share * DownloadShare));
+        var answer = await Http.Get(location.InternalId, share => progress(share * DownloadShare));
         if (!answer.Succeeded)
         {
             throw new IOException($"Unable to load encrypted asset bundle from: {location.InternalId} ({answer.Error})");
         }
         // Only what has proved sound is kept: a broken download would come back at every start.
-        AssetPack pack = Open(label, answer.Body, location);
+        var pack = Open(label, answer.Body, location);
         files.WriteBytes(cacheName, answer.Body);
         return pack;
     }

@@ -52,7 +52,7 @@ public sealed class ComLoading : UiBase
     {
         float untilSecond = 0;
         float untilDot = 0;
-        int dot = 0;
+        var dot = 0;
         while (time >= 0 || untilSecond > 0)
         {
             if (untilSecond <= 0)

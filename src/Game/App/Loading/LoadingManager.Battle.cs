@@ -21,7 +21,7 @@ public sealed partial class LoadingManager
 
     private IEnumerator<Wait> LoadBattle(Action onSuccess, Action<string> onFailed)
     {
-        AssetBundleManager bundles = AssetBundleManager.Instance;
+        var bundles = AssetBundleManager.Instance;
         if (bundles.IsBundleLoaded(AssetBundleName.Battle))
         {
             bundles.DumpBundleUsageStats("BattleAssetsAlreadyLoaded");
@@ -29,7 +29,7 @@ public sealed partial class LoadingManager
             yield break;
         }
         m_battleLoadCancelled = false;
-        string text = Text(WakingToysKey);
+        var text = Text(WakingToysKey);
         m_uiLoading?.ShowProgressAndInfo();
         m_uiLoading?.UpdateProgress(0, text);
         UiManager.Instance?.Show<WaitMask>(UiConfig.WaitMask);

@@ -52,7 +52,7 @@ public sealed partial class LoadingManager : Component
 
     public void LoadStartupAssets(Action? callback)
     {
-        AssetBundleManager bundles = AssetBundleManager.Instance;
+        var bundles = AssetBundleManager.Instance;
         StartRoutine(bundles.LoadAssetBundle(
             m_startupBundles,
             loaded =>
@@ -80,7 +80,7 @@ public sealed partial class LoadingManager : Component
     /// <summary>Leaves the message on the loading screen. There is no way on from here but a new start.</summary>
     public void OnLoadFailed(string userMessage, string detail)
     {
-        string line = $"[LoadingManager] {userMessage}. detail={detail}";
+        var line = $"[LoadingManager] {userMessage}. detail={detail}";
         ZyLog.LogError(LogModule.Asset, line);
         ZyLog.LogError(LogModule.Sys, line);
         m_uiLoading?.ShowProgressAndInfo();

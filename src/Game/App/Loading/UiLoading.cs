@@ -72,7 +72,7 @@ public sealed class UiLoading : Component, ILocalizedScript
         {
             m_progress.Value = m_displayProgress;
         }
-        double percent = Math.Round((double)(m_displayProgress * 100), 2);
+        var percent = Math.Round((double)(m_displayProgress * 100), 2);
         m_progressPercent.Text = percent.ToString(CultureInfo.InvariantCulture) + "%";
     }
 
@@ -97,9 +97,9 @@ public sealed class UiLoading : Component, ILocalizedScript
         {
             return;
         }
-        float distance = Math.Abs(m_targetProgress - m_displayProgress);
-        float minSpeed = m_targetProgress >= 1 ? ProgressCompleteMinSpeed : ProgressMinSpeed;
-        float step = float.Lerp(minSpeed, ProgressMaxSpeed, Math.Min(distance, 1)) * Clock.RealStep;
+        var distance = Math.Abs(m_targetProgress - m_displayProgress);
+        var minSpeed = m_targetProgress >= 1 ? ProgressCompleteMinSpeed : ProgressMinSpeed;
+        var step = float.Lerp(minSpeed, ProgressMaxSpeed, Math.Min(distance, 1)) * Clock.RealStep;
         SetDisplayProgress(distance <= ProgressSnapDistance || distance <= step
             ? m_targetProgress
             : m_displayProgress + Math.Sign(m_targetProgress - m_displayProgress) * step);

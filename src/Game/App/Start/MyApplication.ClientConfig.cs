@@ -65,8 +65,8 @@ public sealed partial class MyApplication
 
     private void OnConnect()
     {
-        LoginManager login = LoginManager.Instance;
-        bool hasLoggedOut = login.ConsumeSuppressAutoLoginOnConnect();
+        var login = LoginManager.Instance;
+        var hasLoggedOut = login.ConsumeSuppressAutoLoginOnConnect();
         if (_waitingForClientConfig)
         {
             LoadingManager.Instance.HideProgressAndInfo();

@@ -33,7 +33,7 @@ public sealed partial class MyApplication
     /// <summary>For developers: begins with the guide that GlobalData.TestGuideID names.</summary>
     private static bool TryEnterTestGuideOnLoginComplete()
     {
-        int groupId = GlobalData.Instance.TestGuideID;
+        var groupId = GlobalData.Instance.TestGuideID;
         if (groupId == 0)
         {
             return false;
@@ -48,7 +48,7 @@ public sealed partial class MyApplication
             EventManager.sendEvent(EventName.System_EnterHall);
             return true;
         }
-        StartStage(int.TryParse(group.TriggerValue, out int stage) && stage > 0 ? stage : 1);
+        StartStage(int.TryParse(group.TriggerValue, out var stage) && stage > 0 ? stage : 1);
         return true;
     }
 

@@ -11,7 +11,7 @@ public sealed partial class MyApplication
 
     private void EnterHall()
     {
-        SceneType before = GlobalData.Instance.CurScene;
+        var before = GlobalData.Instance.CurScene;
         GlobalData.Instance.CurScene = SceneType.Hall;
         SettingsManager.ApplySettings();
         UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
@@ -47,7 +47,7 @@ public sealed partial class MyApplication
 
     private void EnterGameAfterBattleLoaded(int stage, int difficulty)
     {
-        GameManager battle = GameManager.Instance;
+        var battle = GameManager.Instance;
         if (!battle.TryBeginBattleInitialization(stage))
         {
             return;
@@ -84,7 +84,7 @@ public sealed partial class MyApplication
     private void LeaveGame()
     {
         GlobalData.Instance.SetNormalSpeed();
-        foreach (UiConfigStruct screen in m_battleScreens)
+        foreach (var screen in m_battleScreens)
         {
             UiManager.Instance!.Hide(screen);
         }

@@ -28,9 +28,9 @@ public sealed partial class MyApplication
 
     private void StartGooglePlayUpdate()
     {
-        int code = NativeBridge.Call("requestUpdate", "", answer =>
+        var code = NativeBridge.Call("requestUpdate", "", answer =>
         {
-            string status = NativeCallbackPayload.Parse(answer).Get("status") ?? "";
+            var status = NativeCallbackPayload.Parse(answer).Get("status") ?? "";
             if (status.Equals("accepted", StringComparison.OrdinalIgnoreCase))
             {
                 // The store has taken over and will end the game.
@@ -62,7 +62,7 @@ public sealed partial class MyApplication
     /// <summary>The player can only leave: to the page with the new version, or the game.</summary>
     private void ShowForceUpdateTip()
     {
-        string address = ChannelManager.Instance.ForceUpdateDownloadUrl;
+        var address = ChannelManager.Instance.ForceUpdateDownloadUrl;
         if (address.Length == 0)
         {
             ShowTips(NewVersionKey, CommonTextKeys.QuitGame, ExitGame);

@@ -43,7 +43,7 @@ public sealed partial class MyApplication : Component
         EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
         EventManager.addEvent(EventName.System_Exit_Game, World.Quit);
 
-        SocketManager socket = SocketManager.Instance;
+        var socket = SocketManager.Instance;
         socket.OnConnected += OnConnect;
         socket.OnDisconnected += OnDisconnect;
         socket.OnBusinessPendingChanged += OnBusinessPendingChanged;

@@ -60,7 +60,7 @@ public sealed class SplashController : Component
     {
         if (isAnimationFinished && isSceneLoaded)
         {
-            SceneObject? canvas = Object.Parent;
+            var canvas = Object.Parent;
             Object.Destroy();
             AssetPacks.Current.Find<Template>(nextSceneName)!.Make(canvas, active: true);
         }

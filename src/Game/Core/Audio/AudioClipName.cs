@@ -12,7 +12,7 @@ public static class AudioClipName
 
     public static string GetBattleMusic()
     {
-        int stage = GameData.Instance.m_curGameStage;
+        var stage = GameData.Instance.m_curGameStage;
         if (GameData.IsGoldResourceStage(stage))
         {
             return "battle_6";

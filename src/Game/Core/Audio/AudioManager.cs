@@ -78,8 +78,8 @@ public sealed class AudioManager : Component
         {
             return;
         }
-        bool always = interruptSameName || !(interruptSameNameProgress >= 0);
-        float progress = always ? 0 : interruptSameNameProgress;
+        var always = interruptSameName || !(interruptSameNameProgress >= 0);
+        var progress = always ? 0 : interruptSameNameProgress;
         if (!MakeRoom(name, sourceid, Math.Min(1, progress > 1 ? progress / 100 : progress)))
         {
             return;
@@ -138,7 +138,7 @@ public sealed class AudioManager : Component
 
     protected override void Update()
     {
-        for (int i = m_playingSounds.Count - 1; i >= 0; i--)
+        for (var i = m_playingSounds.Count - 1; i >= 0; i--)
         {
             if (!m_playingSounds[i].IsLoop && !m_playingSounds[i].Voice.IsPlaying)
             {
@@ -160,11 +160,11 @@ public sealed class AudioManager : Component
     /// <summary>False when a running sound has to be left alone.</summary>
     private bool MakeRoom(string name, int sourceid, float progress)
     {
-        bool found = false;
-        bool stopped = false;
-        for (int i = m_playingSounds.Count - 1; i >= 0; i--)
+        var found = false;
+        var stopped = false;
+        for (var i = m_playingSounds.Count - 1; i >= 0; i--)
         {
-            PlayingSound sound = m_playingSounds[i];
+            var sound = m_playingSounds[i];
             if (sound.Name != name || sound.SourceId != sourceid)
             {
                 continue;
@@ -182,7 +182,7 @@ public sealed class AudioManager : Component
 
     private void StopSounds(Predicate<PlayingSound> which)
     {
-        foreach (PlayingSound sound in m_playingSounds)
+        foreach (var sound in m_playingSounds)
         {
             if (which(sound))
             {
@@ -226,7 +226,7 @@ public sealed class AudioManager : Component
         {
             m_musicVoice.Gain = MusicGain;
         }
-        foreach (PlayingSound sound in m_playingSounds)
+        foreach (var sound in m_playingSounds)
         {
             sound.Voice.Gain = SoundGain;
         }

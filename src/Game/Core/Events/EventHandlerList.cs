@@ -26,7 +26,7 @@ public static partial class EventManager
 
         public void RemoveAll()
         {
-            foreach (EventHandler record in _list)
+            foreach (var record in _list)
             {
                 removeEvent(record.Name, record.ActionHashCode);
             }

@@ -80,7 +80,7 @@ public static partial class EventManager
     /// <summary>Takes off the last subscription of the handler with this key.</summary>
     public static void removeEvent(EventName name, int hashCode)
     {
-        if (eventlist.TryGetValue(name, out Subscribers? subscribers))
+        if (eventlist.TryGetValue(name, out var subscribers))
         {
             subscribers.RemoveLast(hashCode);
         }
@@ -88,7 +88,7 @@ public static partial class EventManager
 
     /// <summary>Ask first where the arguments are costly to build.</summary>
     public static bool hasEvent(EventName name)
-        => eventlist.TryGetValue(name, out Subscribers? subscribers) && subscribers.Count > 0;
+        => eventlist.TryGetValue(name, out var subscribers) && subscribers.Count > 0;
 
     /// <summary>For senders that only know their arguments as objects; they must fit the event's types exactly.</summary>
     public static void sendEvent(EventName name, params object?[] args)
@@ -110,7 +110,7 @@ public static partial class EventManager
             SendBoxed(name, subscribers, []);
             return;
         }
-        foreach (Action handler in subscribers.Send<Action>())
+        foreach (var handler in subscribers.Send<Action>())
         {
             handler();
         }
@@ -127,7 +127,7 @@ public static partial class EventManager
             SendBoxed(name, subscribers, [value]);
             return;
         }
-        foreach (Action<T> handler in subscribers.Send<Action<T>>())
+        foreach (var handler in subscribers.Send<Action<T>>())
         {
             handler(value);
         }
@@ -144,7 +144,7 @@ public static partial class EventManager
             SendBoxed(name, subscribers, [value1, value2]);
             return;
         }
-        foreach (Action<T1, T2> handler in subscribers.Send<Action<T1, T2>>())
+        foreach (var handler in subscribers.Send<Action<T1, T2>>())
         {
             handler(value1, value2);
         }
@@ -161,7 +161,7 @@ public static partial class EventManager
             SendBoxed(name, subscribers, [value1, value2, value3]);
             return;
         }
-        foreach (Action<T1, T2, T3> handler in subscribers.Send<Action<T1, T2, T3>>())
+        foreach (var handler in subscribers.Send<Action<T1, T2, T3>>())
         {
             handler(value1, value2, value3);
         }
@@ -178,7 +178,7 @@ public static partial class EventManager
             SendBoxed(name, subscribers, [value1, value2, value3, value4]);
             return;
         }
-        foreach (Action<T1, T2, T3, T4> handler in subscribers.Send<Action<T1, T2, T3, T4>>())
+        foreach (var handler in subscribers.Send<Action<T1, T2, T3, T4>>())
         {
             handler(value1, value2, value3, value4);
         }
@@ -195,7 +195,7 @@ public static partial class EventManager
             SendBoxed(name, subscribers, [value1, value2, value3, value4, value5]);
             return;
         }
-        foreach (Action<T1, T2, T3, T4, T5> handler in subscribers.Send<Action<T1, T2, T3, T4, T5>>())
+        foreach (var handler in subscribers.Send<Action<T1, T2, T3, T4, T5>>())
         {
             handler(value1, value2, value3, value4, value5);
         }
@@ -210,7 +210,7 @@ public static partial class EventManager
         {
             return;
         }
-        if (!eventlist.TryGetValue(name, out Subscribers? subscribers))
+        if (!eventlist.TryGetValue(name, out var subscribers))
         {
             subscribers = new Subscribers();
             eventlist.Add(name, subscribers);
@@ -232,7 +232,7 @@ public static partial class EventManager
 
     private static Subscribers? Find(EventName name)
     {
-        if (eventlist.TryGetValue(name, out Subscribers? subscribers) && subscribers.Count > 0)
+        if (eventlist.TryGetValue(name, out var subscribers) && subscribers.Count > 0)
         {
             return subscribers;
         }
@@ -245,13 +245,13 @@ public static partial class EventManager
 
     private static void SendBoxed(EventName name, Subscribers subscribers, object?[] args)
     {
-        int expected = subscribers.Signature.GetGenericArguments().Length;
+        var expected = subscribers.Signature.GetGenericArguments().Length;
         if (args.Length != expected)
         {
             throw new ArgumentException($"{name} carries {expected} arguments, not {args.Length}");
         }
-        Action<Delegate, object?[]> call = subscribers.CallBoxed;
-        foreach (Delegate handler in subscribers.Send<Delegate>())
+        var call = subscribers.CallBoxed;
+        foreach (var handler in subscribers.Send<Delegate>())
         {
             call(handler, args);
         }
@@ -259,7 +259,7 @@ public static partial class EventManager
 
     private static T Get<T>(object?[] arguments, int index)
     {
-        object? value = arguments[index];
+        var value = arguments[index];
         if (value is T fitting)
         {
             return fitting;

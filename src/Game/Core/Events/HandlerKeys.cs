@@ -14,8 +14,8 @@ internal static class HandlerKeys
 
     public static int Of(Delegate handler)
     {
-        List<(Delegate Handler, int Key)> known = m_keys.GetOrCreateValue(handler.Target ?? m_noTarget);
-        foreach ((Delegate other, int key) in known)
+        var known = m_keys.GetOrCreateValue(handler.Target ?? m_noTarget);
+        foreach ((var other, var key) in known)
         {
             if (other.Equals(handler))
             {

@@ -29,7 +29,7 @@ internal sealed class Subscribers
 
     public void RemoveLast(int key)
     {
-        int index = m_keys.AsSpan(0, Count).LastIndexOf(key);
+        var index = m_keys.AsSpan(0, Count).LastIndexOf(key);
         if (index < 0)
         {
             return;
@@ -50,9 +50,9 @@ internal sealed class Subscribers
     {
         if (m_sends > 0 || size > m_handlers.Length)
         {
-            int capacity = size > m_handlers.Length ? size * 2 : m_handlers.Length;
+            var capacity = size > m_handlers.Length ? size * 2 : m_handlers.Length;
             Array.Resize(ref m_keys, capacity);
-            Delegate[] handlers = new Delegate[capacity];
+            var handlers = new Delegate[capacity];
             Array.Copy(m_handlers, handlers, Count);
             m_handlers = handlers;
             m_sends = 0;

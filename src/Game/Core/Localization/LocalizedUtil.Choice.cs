@@ -14,7 +14,7 @@ public sealed partial class LocalizedUtil
     /// <summary>The one that this edition starts in, or else that of the player's system.</summary>
     public static LanguageType GetInitialLanguage()
     {
-        string wanted = ClientEnv.GetDefaultLanguage();
+        var wanted = ClientEnv.GetDefaultLanguage();
         if (!string.IsNullOrWhiteSpace(wanted))
         {
             if (Enum.TryParse(wanted.Trim(), ignoreCase: true, out LanguageType type) && IsLanguageSupported(type))
@@ -23,7 +23,7 @@ public sealed partial class LocalizedUtil
             }
             ZyLog.LogWarning(LogModule.Sys, $"无效的渠道默认语言: {wanted}");
         }
-        LanguageType own = GetDefaultLanguageBySystem();
+        var own = GetDefaultLanguageBySystem();
         return IsLanguageSupported(own) ? own : LanguageType.EN_US;
     }
 
@@ -49,7 +49,7 @@ public sealed partial class LocalizedUtil
     private static HashSet<LanguageType> ReadSupportedLanguages()
     {
         HashSet<LanguageType> supported = [];
-        foreach (string piece in ClientEnv.GetSupportedLanguages().Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        foreach (var piece in ClientEnv.GetSupportedLanguages().Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             // A number would be read as a language too.
             if (Enum.TryParse(piece, ignoreCase: true, out LanguageType type) && piece.Equals(type.ToString(), StringComparison.OrdinalIgnoreCase)

@@ -60,5 +60,5 @@ public sealed partial class LocalizedUtil
 
     public string GetWeaponTypeText(int weaponType) => NameIn(m_weaponTypeKeys, weaponType);
 
-    private string NameIn(Dictionary<int, string> keys, int value) => keys.TryGetValue(value, out string? key) ? StringHelper(key) : "*ERROR*";
+    private string NameIn(Dictionary<int, string> keys, int value) => keys.TryGetValue(value, out var key) ? StringHelper(key) : "*ERROR*";
 }

@@ -66,9 +66,9 @@ public sealed partial class LocalizedUtil
         IsTextReady = false;
         m_CurrentLanguage = type;
         RefreshLocalizedText();
-        AssetBundleName label = Enum.Parse<AssetBundleName>($"Localized_{type}");
-        AssetBundleManager bundles = AssetBundleManager.Instance;
-        bool loadFailed = false;
+        var label = Enum.Parse<AssetBundleName>($"Localized_{type}");
+        var bundles = AssetBundleManager.Instance;
+        var loadFailed = false;
         bundles.StartRoutine(bundles.LoadAssetBundle(label, OnBundleLoaded, OnBundleError));
 
         void OnBundleError(string message)
@@ -107,7 +107,7 @@ public sealed partial class LocalizedUtil
         {
             return "";
         }
-        if (m_localizedDic.TryGetValue(key, out string? text))
+        if (m_localizedDic.TryGetValue(key, out var text))
         {
             return text;
         }
@@ -118,7 +118,7 @@ public sealed partial class LocalizedUtil
     /// <summary>A text that code shows, with the values in its places {0}, {1} and so on. The key itself when it has no text.</summary>
     public string StringHelper(string key, params string[] values)
     {
-        if (m_localizedScriptDic.TryGetValue(key, out string? text) && text.Length > 0)
+        if (m_localizedScriptDic.TryGetValue(key, out var text) && text.Length > 0)
         {
             return string.Format(CultureInfo.InvariantCulture, WithLineBreaks(text), values);
         }
@@ -129,7 +129,7 @@ public sealed partial class LocalizedUtil
     /// <summary>The text of a cell of the other tables. The key itself when it has none.</summary>
     public string GetCsvLocalized(string key)
     {
-        if (m_localizedTableDic.TryGetValue(key, out string? text))
+        if (m_localizedTableDic.TryGetValue(key, out var text))
         {
             return text;
         }
@@ -143,7 +143,7 @@ public sealed partial class LocalizedUtil
 
     public List<ILocalizedScript> FindAllInterfaceInstances()
     {
-        List<ILocalizedScript> scripts = World.Current.FindAll<ILocalizedScript>();
+        var scripts = World.Current.FindAll<ILocalizedScript>();
         ZyLog.Log(LogModule.Asset, $"ILocalizedScript instance count:{scripts.Count}");
         return scripts;
     }
@@ -161,7 +161,7 @@ public sealed partial class LocalizedUtil
 
     private static LanguageType ChooseAnew()
     {
-        LanguageType chosen = GetInitialLanguage();
+        var chosen = GetInitialLanguage();
         Storage.Preferences.Set(LocalizedPrefsKey, (int)chosen);
         return chosen;
     }
@@ -184,7 +184,7 @@ public sealed partial class LocalizedUtil
         where T : LocalizedRow
     {
         texts.Clear();
-        foreach (T row in CsvConfigManager.GetConfig<T>())
+        foreach (var row in CsvConfigManager.GetConfig<T>())
         {
             texts.TryAdd(row.Guid, row.GetText(m_CurrentLanguage));
         }
@@ -193,7 +193,7 @@ public sealed partial class LocalizedUtil
     // One screen's fault must not leave the others in the old language.
     private void NotifyScripts()
     {
-        foreach (ILocalizedScript script in FindAllInterfaceInstances())
+        foreach (var script in FindAllInterfaceInstances())
         {
             try
             {

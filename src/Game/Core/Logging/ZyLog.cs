@@ -41,7 +41,7 @@ public static class ZyLog
     {
         if (IsModuleEnabled(module))
         {
-            string text = $"{GetModuleName(module)} {message}";
+            var text = $"{GetModuleName(module)} {message}";
             Engine.Log.Info(string.IsNullOrEmpty(color) ? text : $"<color={color}>{text}</color>", context);
         }
     }

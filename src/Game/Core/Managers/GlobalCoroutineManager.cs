@@ -26,7 +26,7 @@ public sealed class GlobalCoroutineManager : Component
             }
             catch (Exception error)
             {
-                Exception cause = error is TargetInvocationException { InnerException: { } inner } ? inner : error;
+                var cause = error is TargetInvocationException { InnerException: { } inner } ? inner : error;
                 ZyLog.LogError(LogModule.Sys, $"协程异常: {cause}");
                 yield break;
             }

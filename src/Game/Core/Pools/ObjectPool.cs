@@ -20,7 +20,7 @@ public sealed class ObjectPool<T> where T : Component
         this.template = template;
         this.parent = parent;
         this.initializer = initializer ?? FindComponent;
-        for (int i = 0; i < initialSize; i++)
+        for (var i = 0; i < initialSize; i++)
         {
             AddIdle(Create());
         }
@@ -28,7 +28,7 @@ public sealed class ObjectPool<T> where T : Component
 
     public T GetObject(bool isVisible = true)
     {
-        if (!pool.TryPop(out T? item))
+        if (!pool.TryPop(out var item))
         {
             item = Create();
         }
@@ -58,7 +58,7 @@ public sealed class ObjectPool<T> where T : Component
     /// <summary>Destroys all copies, those in use too. The pool goes on with new ones.</summary>
     public void ClearPool()
     {
-        foreach (T item in list)
+        foreach (var item in list)
         {
             item.Object.Destroy();
         }
@@ -77,9 +77,9 @@ public sealed class ObjectPool<T> where T : Component
 
     private T Create()
     {
-        SceneObject copy = SceneCopy.Make(template, parent, active: false);
+        var copy = SceneCopy.Make(template, parent, active: false);
         PersianTmpTextInstaller.Ensure(copy);
-        T item = initializer(copy);
+        var item = initializer(copy);
         list.Add(item);
         return item;
     }

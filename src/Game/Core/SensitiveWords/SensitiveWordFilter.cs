@@ -26,9 +26,9 @@ public sealed class SensitiveWordFilter
             .Select(Normalize)
             .Distinct()
             .OrderByDescending(word => word.Length);
-        foreach (string word in words)
+        foreach (var word in words)
         {
-            if (!m_wordsByFirstChar.TryGetValue(word[0], out List<string>? group))
+            if (!m_wordsByFirstChar.TryGetValue(word[0], out var group))
             {
                 group = [];
                 m_wordsByFirstChar.Add(word[0], group);
@@ -44,8 +44,8 @@ public sealed class SensitiveWordFilter
     /// <summary>The first match; the longest of those that begin there.</summary>
     public bool TryGetSensitiveWord(string? text, out SensitiveWordMatch match)
     {
-        List<CharInfo> chars = Read(text);
-        for (int start = 0; start < chars.Count; start++)
+        var chars = Read(text);
+        for (var start = 0; start < chars.Count; start++)
         {
             if (TryMatch(chars, start, out match))
             {
@@ -61,11 +61,11 @@ public sealed class SensitiveWordFilter
     /// <summary>Puts an asterisk in place of each character from the first to the last of a listed word.</summary>
     public string ReplaceSensitiveWords(string text)
     {
-        List<CharInfo> chars = Read(text);
+        var chars = Read(text);
         char[]? masked = null;
-        for (int start = 0; start < chars.Count; start++)
+        for (var start = 0; start < chars.Count; start++)
         {
-            if (TryMatch(chars, start, out SensitiveWordMatch match))
+            if (TryMatch(chars, start, out var match))
             {
                 masked ??= text.ToCharArray();
                 masked.AsSpan(match.StartIndex, match.EndIndex - match.StartIndex + 1).Fill('*');
@@ -80,7 +80,7 @@ public sealed class SensitiveWordFilter
     // A line like "A B" would hide half of all names.
     private static bool IsUsable(string line)
     {
-        string word = Normalize(line);
+        var word = Normalize(line);
         return word.Length switch
         {
             0 => false,
@@ -100,7 +100,7 @@ public sealed class SensitiveWordFilter
     private static List<CharInfo> Read(string? text)
     {
         List<CharInfo> chars = [];
-        for (int i = 0; i < (text?.Length ?? 0); i++)
+        for (var i = 0; i < (text?.Length ?? 0); i++)
         {
             if (!IsIgnored(text![i]))
             {
@@ -112,10 +112,10 @@ public sealed class SensitiveWordFilter
 
     private bool TryMatch(List<CharInfo> chars, int start, out SensitiveWordMatch match)
     {
-        foreach (string word in m_wordsByFirstChar.GetValueOrDefault(chars[start].NormalizedChar, []))
+        foreach (var word in m_wordsByFirstChar.GetValueOrDefault(chars[start].NormalizedChar, []))
         {
-            int matched = 0;
-            for (int i = start; i < chars.Count; i++)
+            var matched = 0;
+            for (var i = start; i < chars.Count; i++)
             {
                 if (chars[i].NormalizedChar == word[matched] && ++matched == word.Length)
                 {

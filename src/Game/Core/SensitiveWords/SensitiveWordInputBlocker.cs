@@ -35,7 +35,7 @@ public sealed class SensitiveWordInputBlocker : Component
         {
             return;
         }
-        string masked = SensitiveWordFilter.Instance.ReplaceSensitiveWords(value);
+        var masked = SensitiveWordFilter.Instance.ReplaceSensitiveWords(value);
         if (masked == value)
         {
             return;

@@ -24,7 +24,7 @@ public static class SensitiveWordMessageSanitizer
             case string text:
                 return SensitiveWordFilter.Instance.MaskIfSensitive(text);
         }
-        Type type = value.GetType();
+        var type = value.GetType();
         if (type.IsPrimitive || type.IsEnum || (!type.IsValueType && !visited.Add(value)))
         {
             return value;
@@ -32,13 +32,13 @@ public static class SensitiveWordMessageSanitizer
         switch (value)
         {
             case IDictionary map:
-                foreach (object key in map.Keys.Cast<object>().ToList())
+                foreach (var key in map.Keys.Cast<object>().ToList())
                 {
                     map[key] = Sanitize(map[key], visited);
                 }
                 break;
             case IList list:
-                for (int i = 0; i < list.Count; i++)
+                for (var i = 0; i < list.Count; i++)
                 {
                     list[i] = Sanitize(list[i], visited);
                 }
@@ -52,16 +52,16 @@ public static class SensitiveWordMessageSanitizer
 
     private static void SanitizeMembers(object value, Type type, HashSet<object> visited)
     {
-        foreach (FieldInfo field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
+        foreach (var field in type.GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
             if (!field.IsInitOnly && !SkipMemberNames.Contains(field.Name))
             {
                 field.SetValue(value, Sanitize(field.GetValue(value), visited));
             }
         }
-        foreach (PropertyInfo property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+        foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
         {
-            bool isOpen = property.CanRead && property.CanWrite && property.GetIndexParameters().Length == 0;
+            var isOpen = property.CanRead && property.CanWrite && property.GetIndexParameters().Length == 0;
             if (isOpen && !SkipMemberNames.Contains(property.Name))
             {
                 property.SetValue(value, Sanitize(property.GetValue(value), visited));

@@ -9,7 +9,7 @@ public static class ColorTools
     private static readonly Colour[] m_rarityHeroShowTitleColor = [Hex("d5e9fe"), Hex("f6bdff"), Hex("fdeb93")];
 
     /// <summary>White for a text that is no colour.</summary>
-    public static Colour Hex(string hex) => Colour.TryParse(hex, out Colour colour) ? colour : Colour.White;
+    public static Colour Hex(string hex) => Colour.TryParse(hex, out var colour) ? colour : Colour.White;
 
     public static Colour GetRarityTileColor(int rarityType) => Pick(m_rarityTitleColor, rarityType);
 

@@ -26,17 +26,17 @@ public static class FastFormatter
     private static void Append<T>(StringBuilder text, T value, ReadOnlySpan<char> form) where T : ISpanFormattable
     {
         Span<char> digits = stackalloc char[64];
-        value.TryFormat(digits, out int length, form, CultureInfo.InvariantCulture);
+        value.TryFormat(digits, out var length, form, CultureInfo.InvariantCulture);
         text.Append(digits[..length]);
     }
 
     private static string FormatCore<T>(string format, T[] args, Action<StringBuilder, T> append)
     {
         StringBuilder text = new(format.Length + (8 * args.Length));
-        int at = 0;
+        var at = 0;
         while (at < format.Length)
         {
-            int next = format.IndexOf('{', at);
+            var next = format.IndexOf('{', at);
             if (next < 0)
             {
                 next = format.Length;
@@ -44,7 +44,7 @@ public static class FastFormatter
             text.Append(format, at, next - at);
             if (next + 1 < format.Length)
             {
-                int index = format[next + 1] - '0';
+                var index = format[next + 1] - '0';
                 if (index >= 0 && index <= 9 && index < args.Length)
                 {
                     append(text, args[index]);

@@ -11,9 +11,9 @@ public static class FontHelper
     public static string String2FNT(string originStr)
     {
         StringBuilder text = new(originStr.Length * 10);
-        foreach (char character in originStr)
+        foreach (var character in originStr)
         {
-            int picture = Pictures.IndexOf(character);
+            var picture = Pictures.IndexOf(character);
             if (picture < 0)
             {
                 text.Append(character);

@@ -58,7 +58,7 @@ public sealed partial class CsvConfigManager
         stage.StageTemplate = conf.stage_template;
         stage.DiffHp = conf.diff_hp;
         stage.DiffAtk = conf.diff_atk;
-        foreach (StageWaveConf wave in conf.waves ?? [])
+        foreach (var wave in conf.waves ?? [])
         {
             waves.Put(new CsvLevelWave
             {
@@ -83,7 +83,7 @@ public sealed partial class CsvConfigManager
     /// <summary>Text without a value is the value zero, or an empty list.</summary>
     internal static object ConvertPatchValue(string? rawValue, Type type)
     {
-        string text = rawValue ?? "";
+        var text = rawValue ?? "";
         if (type == typeof(string))
         {
             return text;
@@ -118,7 +118,7 @@ public sealed partial class CsvConfigManager
     {
         if (m_pendingPatches is { } patches)
         {
-            string? version = m_pendingPatchVersion;
+            var version = m_pendingPatchVersion;
             m_pendingPatches = null;
             m_pendingPatchVersion = null;
             ApplyPatchesInternal(version, patches);
@@ -127,7 +127,7 @@ public sealed partial class CsvConfigManager
 
     private static bool ApplyPatchesInternal(string? version, List<CsvTablePatch> patches)
     {
-        int updatedFieldCount = patches.Where(patch => patch.rows is { Count: > 0 }).Sum(ApplyTablePatch);
+        var updatedFieldCount = patches.Where(patch => patch.rows is { Count: > 0 }).Sum(ApplyTablePatch);
         m_appliedPatchVersion = version;
         ZyLog.Log(LogModule.CsvHotLoad, $"patch applied, version={version}, updatedFieldCount={updatedFieldCount}", "green");
         return true;
@@ -145,15 +145,15 @@ public sealed partial class CsvConfigManager
             ZyLog.LogError(LogModule.CsvHotLoad, $"table not found: {patch.table}");
             return 0;
         }
-        int updated = 0;
-        foreach (CsvRowPatch rowPatch in patch.rows!.Where(row => row.fields is { Count: > 0 }))
+        var updated = 0;
+        foreach (var rowPatch in patch.rows!.Where(row => row.fields is { Count: > 0 }))
         {
             if (table.Find(rowPatch.id) is not { } row)
             {
                 ZyLog.LogWarning(LogModule.CsvHotLoad, $"row not found: {patch.table}[ID={rowPatch.id}]");
                 continue;
             }
-            foreach (CsvFieldPatch field in rowPatch.fields!.Where(field => !string.IsNullOrEmpty(field.field)))
+            foreach (var field in rowPatch.fields!.Where(field => !string.IsNullOrEmpty(field.field)))
             {
                 updated += TryPatchField(patch.table, row, field.field!, field.value);
             }
@@ -162,21 +162,21 @@ public sealed partial class CsvConfigManager
     }
 
     private static bool IsFieldPatchable(string table, string field) =>
-        m_patchableFields.TryGetValue(table, out string[]? fields) && fields.Contains(field);
+        m_patchableFields.TryGetValue(table, out var fields) && fields.Contains(field);
 
     /// <summary>How many fields changed: one or none.</summary>
     private static int TryPatchField(string table, CsvDataBase row, string field, string? rawValue)
     {
-        string place = $"{table}[ID={row.ID}].{field}";
+        var place = $"{table}[ID={row.ID}].{field}";
         if (!IsFieldPatchable(table, field))
         {
             ZyLog.LogWarning(LogModule.CsvHotLoad, $"field not allowed: {place}");
             return 0;
         }
-        Column column = RowClass.Of(row.GetType()).Find(field)!;
+        var column = RowClass.Of(row.GetType()).Find(field)!;
         try
         {
-            object? oldValue = column.Get(row);
+            var oldValue = column.Get(row);
             column.Set(row, ConvertPatchValue(rawValue, column.Type));
             ZyLog.Log(LogModule.CsvHotLoad, $"{place}: {FormatPatchValue(oldValue)} -> {FormatPatchValue(column.Get(row))}", "yellow");
             return 1;

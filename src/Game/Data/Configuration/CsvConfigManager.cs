@@ -62,12 +62,12 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
         {
             return FailCsvLoad(label, "bundle is null", failed);
         }
-        object[] assets = bundle.GetAllAsset();
+        var assets = bundle.GetAllAsset();
         if (assets.Length == 0)
         {
             return FailCsvLoad(label, "bundle has no csv assets", failed);
         }
-        for (int i = 0; i < assets.Length; i++)
+        for (var i = 0; i < assets.Length; i++)
         {
             if (assets[i] is not TextAsset table)
             {
@@ -92,7 +92,7 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
 
     private static bool FailCsvLoad(AssetBundleName label, string reason, Action<string>? failed)
     {
-        string message = $"[CsvConfigManager] Load failed. bundle={label}, reason={reason}";
+        var message = $"[CsvConfigManager] Load failed. bundle={label}, reason={reason}";
         ZyLog.LogError(LogModule.Sys, message);
         failed?.Invoke(message);
         return false;
@@ -100,7 +100,7 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
 
     private void LoadBundle(AssetBundleName label, Action<int, int>? progress, Action<string>? failed, Action complete)
     {
-        bool bundleFailed = false;
+        var bundleFailed = false;
         StartRoutine(AssetBundleManager.Instance.LoadAssetBundle(label, OnBundleLoaded, OnBundleError));
 
         void OnBundleError(string message)

@@ -36,7 +36,7 @@ public static class GameFuncConfig
 
     public static int GetValue(GameFuncId id, int defaultValue)
     {
-        if (TryGetValue(id, out int value))
+        if (TryGetValue(id, out var value))
         {
             return value;
         }
@@ -47,7 +47,7 @@ public static class GameFuncConfig
     /// <summary>Without a row the value is the built-in one.</summary>
     public static bool TryGetValue(GameFuncId id, out int value)
     {
-        CsvFunc? row = CsvConfigManager.GetConfig<CsvFunc>((int)id);
+        var row = CsvConfigManager.GetConfig<CsvFunc>((int)id);
         value = row?.Value ?? GetDefaultValue(id);
         return row != null;
     }

@@ -80,15 +80,15 @@ public struct InventoryItem
 
     private readonly int GetAffixValue(int templateId, int bonus)
     {
-        CsvBaseValueTemplate? row = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(templateId);
+        var row = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(templateId);
         if (row == null)
         {
             ZyLog.LogError(LogModule.Sys, $"buffExtraId is error :{ItemID}  buffExtraID:{templateId}");
             row = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(1) ?? new CsvBaseValueTemplate();
         }
         float quality = OfRarity(row.QualityBonus);
-        float growth = OfRarity(row.ItemLevelBonus) * (level - 1);
-        float value = row.Type == 1 ? ((quality / 100) + 1 + (growth / 100)) * row.BaseValue : growth + quality;
+        var growth = OfRarity(row.ItemLevelBonus) * (level - 1);
+        var value = row.Type == 1 ? ((quality / 100) + 1 + (growth / 100)) * row.BaseValue : growth + quality;
         return (int)Math.Round((double)(value + bonus), MidpointRounding.ToEven);
     }
 

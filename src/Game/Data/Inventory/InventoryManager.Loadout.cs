@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
     /// <summary>The slot of this tower, counted from 1, or -1.</summary>
     public int GetTowerInUseIndex(int itemID)
     {
-        int index = Array.FindIndex(m_useTowerArr, tower => tower.ItemID == itemID);
+        var index = Array.FindIndex(m_useTowerArr, tower => tower.ItemID == itemID);
         return index < 0 ? -1 : index + 1;
     }
 
@@ -53,7 +53,7 @@ public sealed partial class InventoryManager
 
     public void ApplyActiveLoadoutFromUserData(bool sendEvents)
     {
-        if (UserManager.Current is { } user && user.TryGetActiveLoadoutSlot(out LoadoutSlotView slot))
+        if (UserManager.Current is { } user && user.TryGetActiveLoadoutSlot(out var slot))
         {
             ApplyLoadoutSlot(slot, sendEvents);
         }
@@ -112,7 +112,7 @@ public sealed partial class InventoryManager
     {
         if (UserManager.Current is { } user && GetInventory(change.ItemID) is { } item)
         {
-            LoadoutSlotView loadout = user.GetLoadoutInUse();
+            var loadout = user.GetLoadoutInUse();
             if (change.IsTower)
             {
                 loadout.tower_tids![change.Place] = item.ItemID;
@@ -128,18 +128,18 @@ public sealed partial class InventoryManager
     /// <summary>Puts on a line-up, and on top of it what the server has not answered yet.</summary>
     private void PutOn(in LoadoutSlotView loadout)
     {
-        for (int place = 0; place < UserData.LoadoutPlaces; place++)
+        for (var place = 0; place < UserData.LoadoutPlaces; place++)
         {
             Put(new InventoryItem(0), m_equipentArr, place, InventoryItem.EmptyPos);
             Put(new InventoryItem(0), m_useTowerArr, place, InventoryItem.EmptyPos);
         }
-        for (int place = 0; place < UserData.LoadoutPlaces; place++)
+        for (var place = 0; place < UserData.LoadoutPlaces; place++)
         {
-            if (m_dicEquipByMsgID.TryGetValue(loadout.equip_ids?.ElementAtOrDefault(place) ?? 0, out InventoryItem piece))
+            if (m_dicEquipByMsgID.TryGetValue(loadout.equip_ids?.ElementAtOrDefault(place) ?? 0, out var piece))
             {
                 Put(piece, m_equipentArr, place, place);
             }
-            if (m_dicItem.TryGetValue(loadout.tower_tids?.ElementAtOrDefault(place) ?? 0, out InventoryItem tower))
+            if (m_dicItem.TryGetValue(loadout.tower_tids?.ElementAtOrDefault(place) ?? 0, out var tower))
             {
                 Put(tower, m_useTowerArr, place, place + 1);
             }
@@ -150,7 +150,7 @@ public sealed partial class InventoryManager
 
     private void PutOn(LoadoutChange change)
     {
-        InventoryItem[] slots = change.IsTower ? m_useTowerArr : m_equipentArr;
+        var slots = change.IsTower ? m_useTowerArr : m_equipentArr;
         if (GetInventory(change.ItemID) is { } item && !slots.Any(worn => worn.ItemID == change.ItemID))
         {
             Put(item with { Dirty = true }, slots, change.Place, change.IsTower ? change.Place + 1 : change.Place);

@@ -76,8 +76,8 @@ public sealed partial class InventoryManager
         {
             return;
         }
-        bool changed = false;
-        foreach (Item item in received ?? [])
+        var changed = false;
+        foreach (var item in received ?? [])
         {
             if (item.num <= 0 || !IsUsable(item.tid))
             {
@@ -117,7 +117,7 @@ public sealed partial class InventoryManager
     /// <summary>Changes the first entry that fits; false when there is none.</summary>
     private static bool Change<T>(List<T>? list, Predicate<T> fits, Func<T, T> change)
     {
-        int index = list?.FindIndex(fits) ?? -1;
+        var index = list?.FindIndex(fits) ?? -1;
         if (index >= 0)
         {
             list![index] = change(list[index]);

@@ -19,8 +19,8 @@ public sealed partial class InventoryManager
             {
                 return;
             }
-            int index = towers.FindIndex(owned => owned.tid == itemID);
-            Tower raised = towers[index];
+            var index = towers.FindIndex(owned => owned.tid == itemID);
+            var raised = towers[index];
             raised.level++;
             raised.exp -= CsvConfigManager.GetTowerUpgradeCost(raised.level, tower.rarity);
             towers[index] = raised;
@@ -34,13 +34,13 @@ public sealed partial class InventoryManager
     public void AwardCapture(int msgItemID)
     {
         List<Equip> choices = [.. UserManager.Current?.Scratch ?? [], .. UserManager.Current?.Equip ?? []];
-        int index = choices.FindIndex(piece => piece.id == msgItemID);
+        var index = choices.FindIndex(piece => piece.id == msgItemID);
         if (index < 0)
         {
             ZyLog.LogWarning(LogModule.Sys, $"no item in capture list msgItemID={msgItemID}");
             return;
         }
-        Equip chosen = choices[index];
+        var chosen = choices[index];
         AskServer(InventoryChange.TakeCaptured, chosen.tid, chosen.id, reply =>
         {
             if (reply.ret != 1)
@@ -69,7 +69,7 @@ public sealed partial class InventoryManager
         }
         UserManager.Current?.ChangeEquipData(piece with { in_use = old.IsUse ? 1 : 0 });
         Rebuild();
-        InventoryItem item = GetInventory(piece.tid)!.Value;
+        var item = GetInventory(piece.tid)!.Value;
         EventManager.sendEvent(EventName.Inventory_Affix_Reforge_Change, item);
         return item;
     }
@@ -79,9 +79,9 @@ public sealed partial class InventoryManager
 
     private static void Take(UserData user, Equip chosen)
     {
-        List<Equip> bag = user.Equip ?? [];
-        LoadoutSlotView loadout = user.GetLoadoutInUse();
-        int place = loadout.equip_ids!.FindIndex(id => bag.Exists(piece => piece.id == id && piece.tid == chosen.tid));
+        var bag = user.Equip ?? [];
+        var loadout = user.GetLoadoutInUse();
+        var place = loadout.equip_ids!.FindIndex(id => bag.Exists(piece => piece.id == id && piece.tid == chosen.tid));
         if (place >= 0)
         {
             loadout.equip_ids[place] = chosen.id;

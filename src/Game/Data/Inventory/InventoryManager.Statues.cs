@@ -77,7 +77,7 @@ public sealed partial class InventoryManager
         switch (cat)
         {
             case StatueEquip or StatueCancelEquip:
-                int placed = cat == StatueCancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
+                var placed = cat == StatueCancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
                 UpsertStatue(statues, statue);
                 user.SetStatueList(statues, sendEvent: false);
                 user.UpsertLoadoutSlot(user.GetLoadoutInUse() with { statue_id = placed }, setActive: true);
@@ -89,11 +89,11 @@ public sealed partial class InventoryManager
                 statues.RemoveAll(owned => owned.id == statueId);
                 break;
             case StatueSellAll:
-                int inUse = user.GetLoadoutInUse().statue_id;
+                var inUse = user.GetLoadoutInUse().statue_id;
                 statues.RemoveAll(owned => owned.rarity <= rarity && owned.id != inUse);
                 break;
             case StatueSelectReforge:
-                Statue settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);
+                var settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);
                 UpsertStatue(statues, settled with { preview_skill = null });
                 break;
             default:
@@ -109,7 +109,7 @@ public sealed partial class InventoryManager
 
     private static void UpsertStatue(List<Statue> statues, Statue statue)
     {
-        int index = statues.FindIndex(owned => owned.id == statue.id);
+        var index = statues.FindIndex(owned => owned.id == statue.id);
         if (index >= 0)
         {
             statues[index] = statue;
@@ -130,9 +130,9 @@ public sealed partial class InventoryManager
     private void ApplyLoadoutStatue(int statueId)
     {
         m_equipmentStatue = default;
-        for (int i = 0; i < m_statueList.Count; i++)
+        for (var i = 0; i < m_statueList.Count; i++)
         {
-            bool isPlaced = statueId != 0 && m_statueList[i].id == statueId;
+            var isPlaced = statueId != 0 && m_statueList[i].id == statueId;
             m_statueList[i] = m_statueList[i] with { pos = isPlaced ? 1 : 0 };
             m_equipmentStatue = isPlaced ? m_statueList[i] : m_equipmentStatue;
         }

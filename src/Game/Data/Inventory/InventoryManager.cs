@@ -40,16 +40,16 @@ public sealed partial class InventoryManager : IRedPointChecker
         EventManager.addEvent(EventName.System_Logout, ClearForLogout);
     }
 
-    public InventoryItem? GetInventory(int itemID) => m_dicItem.TryGetValue(itemID, out InventoryItem item) ? item : null;
+    public InventoryItem? GetInventory(int itemID) => m_dicItem.TryGetValue(itemID, out var item) ? item : null;
 
     public InventoryItem? GetInventoryByMsgID(int msgItemID) =>
-        m_dicEquipByMsgID.TryGetValue(msgItemID, out InventoryItem item) ? item : null;
+        m_dicEquipByMsgID.TryGetValue(msgItemID, out var item) ? item : null;
 
     public InventoryItem[] GetCaptureEquipents() => [.. m_capturedEquipent];
 
     public InventoryItem? GetCaptureEquipent(int msgItemID)
     {
-        int index = m_capturedEquipent.FindIndex(piece => piece.msgItemID == msgItemID);
+        var index = m_capturedEquipent.FindIndex(piece => piece.msgItemID == msgItemID);
         return index < 0 ? null : m_capturedEquipent[index];
     }
 
@@ -111,16 +111,16 @@ public sealed partial class InventoryManager : IRedPointChecker
         m_dicEquipByMsgID.Clear();
         m_capturedEquipent.Clear();
         m_capturedEquipent.AddRange((user.Scratch ?? []).Select(ToItem));
-        foreach (Equip piece in user.Equip ?? [])
+        foreach (var piece in user.Equip ?? [])
         {
-            InventoryItem item = ToItem(piece);
+            var item = ToItem(piece);
             m_dicEquipByMsgID[item.msgItemID] = item;
             if (!m_dicItem.TryAdd(item.ItemID, item))
             {
                 m_capturedEquipent.Add(item);
             }
         }
-        foreach (Tower tower in user.Tower ?? [])
+        foreach (var tower in user.Tower ?? [])
         {
             m_dicItem[tower.tid] = new InventoryItem(tower.tid, tower.level, tower.exp, tower.is_new);
         }

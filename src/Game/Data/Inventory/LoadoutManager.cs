@@ -38,7 +38,7 @@ public sealed class LoadoutManager
             }
             else if (UserManager.Current is { } user)
             {
-                bool isActive = reply.applied || reply.slot.is_active;
+                var isActive = reply.applied || reply.slot.is_active;
                 user.UpsertLoadoutSlot(reply.slot, isActive);
                 if (isActive)
                 {
@@ -77,8 +77,8 @@ public sealed class LoadoutManager
 
     private C_To_S_1041 BuildSaveActiveLoadoutRequest(int? heroIdOverride)
     {
-        InventoryManager inventory = InventoryManager.Instance;
-        LoadoutSlotView inUse = UserManager.Current?.GetLoadoutInUse() ?? default;
+        var inventory = InventoryManager.Instance;
+        var inUse = UserManager.Current?.GetLoadoutInUse() ?? default;
         return new C_To_S_1041
         {
             slot_id = GetActiveLoadoutSlotId(),

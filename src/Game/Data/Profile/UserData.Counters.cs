@@ -18,10 +18,10 @@ public sealed partial class UserData
 
     public void SetExp(long? oldCount, long? newCount)
     {
-        int levelBefore = GetLevel();
+        var levelBefore = GetLevel();
         Exp = Reconcile("经验数据", Exp, oldCount, newCount);
-        int levelNow = GetLevel();
-        for (int level = levelBefore + 1; level <= levelNow; level++)
+        var levelNow = GetLevel();
+        for (var level = levelBefore + 1; level <= levelNow; level++)
         {
             AppsFlyerChannelEvents.LevelAchieved(level);
         }

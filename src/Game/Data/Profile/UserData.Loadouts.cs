@@ -21,11 +21,11 @@ public sealed partial class UserData
     public void SetActiveLoadoutSlot(int slotId)
     {
         ActiveLoadoutSlot = slotId;
-        for (int i = 0; i < LoadoutSlots?.Count; i++)
+        for (var i = 0; i < LoadoutSlots?.Count; i++)
         {
             LoadoutSlots[i] = LoadoutSlots[i] with { is_active = LoadoutSlots[i].slot_id == slotId };
         }
-        if (TryGetActiveLoadoutSlot(out LoadoutSlotView slot))
+        if (TryGetActiveLoadoutSlot(out var slot))
         {
             MarkInUse(slot);
         }
@@ -36,7 +36,7 @@ public sealed partial class UserData
     {
         LoadoutSlots ??= [];
         slot.is_active |= setActive;
-        int index = LoadoutSlots.FindIndex(known => known.slot_id == slot.slot_id);
+        var index = LoadoutSlots.FindIndex(known => known.slot_id == slot.slot_id);
         if (index < 0)
         {
             LoadoutSlots.Add(slot);
@@ -53,7 +53,7 @@ public sealed partial class UserData
 
     public bool TryGetLoadoutSlot(int slotId, out LoadoutSlotView slot)
     {
-        int index = LoadoutSlots?.FindIndex(known => known.slot_id == slotId) ?? -1;
+        var index = LoadoutSlots?.FindIndex(known => known.slot_id == slotId) ?? -1;
         slot = index < 0 ? default : LoadoutSlots![index];
         return index >= 0;
     }
@@ -63,7 +63,7 @@ public sealed partial class UserData
     /// <summary>The active line-up, with lists of its own. For a player who has saved none it follows from the marks.</summary>
     public LoadoutSlotView GetLoadoutInUse()
     {
-        if (TryGetActiveLoadoutSlot(out LoadoutSlotView slot))
+        if (TryGetActiveLoadoutSlot(out var slot))
         {
             return slot with
             {
@@ -80,9 +80,9 @@ public sealed partial class UserData
             tower_tids = Padded(null),
             statue_id = Statue?.Find(statue => statue.pos == 1).id ?? 0,
         };
-        foreach (Equip piece in Equip?.Where(piece => piece.in_use == 1) ?? [])
+        foreach (var piece in Equip?.Where(piece => piece.in_use == 1) ?? [])
         {
-            int place = ItemKind.EquipmentSlot(piece.tid);
+            var place = ItemKind.EquipmentSlot(piece.tid);
             if (place < 0)
             {
                 ZyLog.LogError(LogModule.Sys, $"item id:{piece.tid}");
@@ -90,7 +90,7 @@ public sealed partial class UserData
             }
             slot.equip_ids[place] = piece.id;
         }
-        foreach (Tower tower in Tower?.Where(tower => tower.pos is > 0 and <= LoadoutPlaces) ?? [])
+        foreach (var tower in Tower?.Where(tower => tower.pos is > 0 and <= LoadoutPlaces) ?? [])
         {
             slot.tower_tids[tower.pos - 1] = tower.tid;
         }
@@ -103,15 +103,15 @@ public sealed partial class UserData
     private void MarkInUse(in LoadoutSlotView slot)
     {
         SetActiveHeroNoEvent(slot.hero_id);
-        for (int i = 0; i < Equip?.Count; i++)
+        for (var i = 0; i < Equip?.Count; i++)
         {
             Equip[i] = Equip[i] with { in_use = slot.equip_ids?.Contains(Equip[i].id) == true ? 1 : 0 };
         }
-        for (int i = 0; i < Tower?.Count; i++)
+        for (var i = 0; i < Tower?.Count; i++)
         {
             Tower[i] = Tower[i] with { pos = (slot.tower_tids?.IndexOf(Tower[i].tid) ?? -1) + 1 };
         }
-        for (int i = 0; i < Statue?.Count; i++)
+        for (var i = 0; i < Statue?.Count; i++)
         {
             Statue[i] = Statue[i] with { pos = Statue[i].id == slot.statue_id ? 1 : 0 };
         }

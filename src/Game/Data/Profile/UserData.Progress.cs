@@ -21,7 +21,7 @@ public sealed partial class UserData
 
     private ResourceStageProgress FindResourceStage(int stageId)
     {
-        int first = GameData.GetResourceBattleStageID(stageId, 1);
+        var first = GameData.GetResourceBattleStageID(stageId, 1);
         return ResourceStageProgress.Find(progress => progress.stage_id == first);
     }
 }

@@ -148,7 +148,7 @@ public sealed partial class UserData
     /// <summary>Replaces the piece with the same server id, quietly.</summary>
     public void ChangeEquipData(Equip piece)
     {
-        int index = Equip?.FindIndex(owned => owned.id == piece.id) ?? -1;
+        var index = Equip?.FindIndex(owned => owned.id == piece.id) ?? -1;
         if (index >= 0)
         {
             Equip![index] = piece;
@@ -190,7 +190,7 @@ public sealed partial class UserData
         {
             return;
         }
-        for (int i = 0; i < Hero.Count; i++)
+        for (var i = 0; i < Hero.Count; i++)
         {
             Hero[i] = Hero[i] with { in_use = Hero[i].id == heroId ? 1 : 0 };
         }

@@ -10,7 +10,7 @@ public static class UserManager
     /// <summary>Enters the profile that came with the login. Whoever holds it from an earlier login sees the new values.</summary>
     public static void SetUserData(CustomUser msgData)
     {
-        if (!m_dicUser.TryGetValue(msgData.user_id, out UserData? user))
+        if (!m_dicUser.TryGetValue(msgData.user_id, out var user))
         {
             m_dicUser.Add(msgData.user_id, user = new UserData());
         }

@@ -13,12 +13,12 @@ public sealed partial class ServerPush
             return;
         }
         ZyLog.Log(LogModule.Net, $"收到服务器发来{received.Count}个物品");
-        List<MsgHero> heroes = user.Hero ?? [];
-        List<Equip> equipment = user.Equip ?? [];
-        List<Equip> captured = user.Scratch ?? [];
-        List<Tower> towers = user.Tower ?? [];
-        List<Statue> statues = user.Statue ?? [];
-        foreach (Item item in received)
+        var heroes = user.Hero ?? [];
+        var equipment = user.Equip ?? [];
+        var captured = user.Scratch ?? [];
+        var towers = user.Tower ?? [];
+        var statues = user.Statue ?? [];
+        foreach (var item in received)
         {
             if (CsvConfigManager.GetConfig<CsvItem>(item.tid) is not { } row)
             {
@@ -74,8 +74,8 @@ public sealed partial class ServerPush
 
     private static void AddTowerFragments(List<Tower> towers, Item item, int cost)
     {
-        int index = towers.FindIndex(owned => owned.tid == item.tid);
-        Tower tower = index < 0 ? new Tower { tid = item.tid } : towers[index];
+        var index = towers.FindIndex(owned => owned.tid == item.tid);
+        var tower = index < 0 ? new Tower { tid = item.tid } : towers[index];
         if (Unlock(ref tower.level, ref tower.exp, item.num, cost))
         {
             tower.is_new = true;
@@ -90,8 +90,8 @@ public sealed partial class ServerPush
             ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip hero reward because CsvHero is missing. tid={item.tid}");
             return;
         }
-        int index = heroes.FindIndex(owned => owned.id == item.tid);
-        MsgHero hero = index < 0 ? new MsgHero { id = item.tid } : heroes[index];
+        var index = heroes.FindIndex(owned => owned.id == item.tid);
+        var hero = index < 0 ? new MsgHero { id = item.tid } : heroes[index];
         if (Unlock(ref hero.level, ref hero.exp, item.num, CsvConfigManager.GetHeroUpgradeCost(1, row.Rarity)))
         {
             hero.is_new = true;
@@ -126,7 +126,7 @@ public sealed partial class ServerPush
 
     private static void RefreshInfoNoItem(List<ChangeInfo>? changes, UserData user)
     {
-        foreach (ChangeInfo change in changes ?? [])
+        foreach (var change in changes ?? [])
         {
             switch (change.cat)
             {
@@ -160,7 +160,7 @@ public sealed partial class ServerPush
 
     private static void ChangeItemCount(in ChangeInfo change, UserData user)
     {
-        int tid = change.cat;
+        var tid = change.cat;
         if (CsvConfigManager.GetConfig<CsvItem>(tid) == null)
         {
             ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip change info because CsvItem is missing. tid={tid}");
@@ -172,9 +172,9 @@ public sealed partial class ServerPush
             ZyLog.LogWarning(LogModule.Net, $"[ServerPush] Skip change info without a new count. tid={tid}");
             return;
         }
-        List<Item> items = user.ItemList ?? [];
-        int index = items.FindIndex(owned => owned.tid == tid);
-        Item item = index < 0 ? new Item { tid = tid } : items[index];
+        var items = user.ItemList ?? [];
+        var index = items.FindIndex(owned => owned.tid == tid);
+        var item = index < 0 ? new Item { tid = tid } : items[index];
         if (change.old1 is { } expected && expected != item.num)
         {
             ZyLog.LogWarning(LogModule.Net, $"<serverPush>:道具{tid}数据异常!");

@@ -14,7 +14,7 @@ public sealed partial class ServerPush
         }
         List<Item> combined = new(items.Count);
         Dictionary<int, int> places = [];
-        foreach (Item item in items)
+        foreach (var item in items)
         {
             if (CsvConfigManager.GetConfig<CsvItem>(item.tid) is not { } row)
             {
@@ -24,7 +24,7 @@ public sealed partial class ServerPush
             {
                 combined.Add(item);
             }
-            else if (places.TryGetValue(item.tid, out int place))
+            else if (places.TryGetValue(item.tid, out var place))
             {
                 combined[place] = combined[place] with { num = combined[place].num + item.num };
             }
@@ -51,8 +51,8 @@ public sealed partial class ServerPush
     /// <summary>The reward takes the place of a growth-pack offer that is open.</summary>
     private static bool TryShowRewardPopupAfterGrowthPack(in S_To_C_2001 push, bool notifyFeatureUnlock)
     {
-        bool waits = Effects.ClosePurchasePopForReward();
-        bool shown = TryShowRewardPopup(push, notifyFeatureUnlock);
+        var waits = Effects.ClosePurchasePopForReward();
+        var shown = TryShowRewardPopup(push, notifyFeatureUnlock);
         if (waits && !shown)
         {
             Effects.ReleasePurchaseRewardWait();
@@ -62,16 +62,16 @@ public sealed partial class ServerPush
 
     private static bool TryShowRewardPopup(in S_To_C_2001 push, bool notifyFeatureUnlock)
     {
-        List<Item> items = GetDisplayRewardItems(push.item);
-        List<Item> extraItems = GetDisplayRewardItems(push.extra_item);
+        var items = GetDisplayRewardItems(push.item);
+        var extraItems = GetDisplayRewardItems(push.extra_item);
         if (items.Count == 0 && extraItems.Count == 0)
         {
             ZyLog.Log(LogModule.Net, $"[ServerPushReward] Skip reward popup. flag={push.item_flag}, no valid CsvItem rewards.");
             return false;
         }
-        bool isShopReward = items.Count > 0 && extraItems.Count > 0;
-        string screen = (isShopReward ? UiConfig.UiGetShopReward : UiConfig.UiGetReward).name;
-        string counts = isShopReward
+        var isShopReward = items.Count > 0 && extraItems.Count > 0;
+        var screen = (isShopReward ? UiConfig.UiGetShopReward : UiConfig.UiGetReward).name;
+        var counts = isShopReward
             ? $"itemCount={items.Count}, extraCount={extraItems.Count}"
             : $"itemCount={items.Count + extraItems.Count}";
         ZyLog.Log(LogModule.Net, $"[ServerPushReward] Show {screen}. flag={push.item_flag}, {counts}");

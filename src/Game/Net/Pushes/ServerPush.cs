@@ -46,7 +46,7 @@ public sealed partial class ServerPush
         {
             ZyLog.Log(LogModule.Sys, "<color=green>收到服务器推送：</color>" + MessageJson.Write(push));
         }
-        ChangeInfoType flag = (ChangeInfoType)push.item_flag;
+        var flag = (ChangeInfoType)push.item_flag;
         HandleTerminalFlag(flag);
         if (UserManager.Current is not { } user)
         {

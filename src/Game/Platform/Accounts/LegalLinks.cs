@@ -33,7 +33,7 @@ internal static class LegalLinks
             return;
         }
         ZyLog.LogWarning(LogModule.Sys, "隐私协议链接未配置: " + linkId);
-        UiManager screens = UiManager.Instance!;
+        var screens = UiManager.Instance!;
         screens.Hide(screen);
         screens.Show<T>(text);
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);

@@ -84,7 +84,7 @@ public sealed partial class LoginManager
     private void LoginSuccess(in S_To_C_1001 reply)
     {
         StoredIdentity.Keep(m_localID, reply.token, reply.user_id);
-        GlobalData global = GlobalData.Instance;
+        var global = GlobalData.Instance;
         (global.uuid, global.myUid, global.token, global.auth_token) = (m_localID, reply.user_id, reply.token, reply.auth_token ?? "");
         if (reply.user_id != 0)
         {

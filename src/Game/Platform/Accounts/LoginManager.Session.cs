@@ -42,7 +42,7 @@ public sealed partial class LoginManager
     /// <summary>True once after a logout.</summary>
     public bool ConsumeSuppressAutoLoginOnConnect()
     {
-        bool suppress = m_suppressAutoLoginOnConnect;
+        var suppress = m_suppressAutoLoginOnConnect;
         m_suppressAutoLoginOnConnect = false;
         return suppress;
     }
@@ -55,7 +55,7 @@ public sealed partial class LoginManager
         ClearAccountRuntimeState();
         m_localID = uuid ?? "";
         StoredIdentity.Keep(m_localID, token, uid);
-        GlobalData global = GlobalData.Instance;
+        var global = GlobalData.Instance;
         (global.uuid, global.token, global.myUid) = (m_localID, token, uid);
         SocketManager.Instance.TryConnect();
         ShowLoadingScene();
@@ -95,13 +95,13 @@ public sealed partial class LoginManager
 
     private static bool ShouldRestartSessionForGoogleLogin(string googleUserId)
     {
-        string current = GlobalData.Instance.uuid is { Length: > 0 } uuid ? uuid : StoredIdentity.LocalId;
+        var current = GlobalData.Instance.uuid is { Length: > 0 } uuid ? uuid : StoredIdentity.LocalId;
         return GlobalData.Instance.myUid != 0 && current.Length > 0 && current != googleUserId;
     }
 
     private void StartGoogleLoginInCleanSession(string googleUserId, string idToken, Action<S_To_C_1001>? callback)
     {
-        SocketManager socket = SocketManager.Instance;
+        var socket = SocketManager.Instance;
         LeaveBattleIfNeeded();
         m_suppressAutoLoginOnConnect = true;
         socket.DisconnectForLogout();
@@ -154,7 +154,7 @@ public sealed partial class LoginManager
         m_waitingLogin = null;
         EventManager.sendEvent(EventName.System_Logout);
         UserManager.ClearAllUserData();
-        GlobalData global = GlobalData.Instance;
+        var global = GlobalData.Instance;
         (global.uuid, global.token, global.auth_token, global.myUid) = ("", 0, "", 0);
     }
 

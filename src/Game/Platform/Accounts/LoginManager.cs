@@ -35,12 +35,12 @@ public sealed partial class LoginManager : Component
         {
             return;
         }
-        string identity = type == LoginKind.Guest || StoredIdentity.LocalId.Length == 0 ? Device.Id : StoredIdentity.LocalId;
-        int token = StoredIdentity.Token;
+        var identity = type == LoginKind.Guest || StoredIdentity.LocalId.Length == 0 ? Device.Id : StoredIdentity.LocalId;
+        var token = StoredIdentity.Token;
         ZyLog.Log(LogModule.Tmp, $"[Login] reg_type={type}, cachedTokenPresent={token != 0}");
-        bool isCached = type == LoginKind.StoredSession;
+        var isCached = type == LoginKind.StoredSession;
         GlobalData.Instance.myUid = isCached ? StoredIdentity.Uid : 0;
-        MessageHead head = MakeHead(isCached ? StoredIdentity.Uid : 0, isCached ? token : 0);
+        var head = MakeHead(isCached ? StoredIdentity.Uid : 0, isCached ? token : 0);
         Remember(identity, type);
         StartRoutine(NextFrameSend(head, MakeRequest(identity, type, ""), callback));
     }
@@ -85,7 +85,7 @@ public sealed partial class LoginManager : Component
     /// <summary>Called with each new line. False when no login has waited for it.</summary>
     public bool TrySendWaitingLogin()
     {
-        Action? login = m_waitingLogin;
+        var login = m_waitingLogin;
         m_waitingLogin = null;
         login?.Invoke();
         return login != null;
@@ -98,7 +98,7 @@ public sealed partial class LoginManager : Component
         {
             return false;
         }
-        string? token = result.Provider == LoginProvider.TapTap ? result.AccessToken : result.IdToken;
+        var token = result.Provider == LoginProvider.TapTap ? result.AccessToken : result.IdToken;
         switch (result.Provider)
         {
             case LoginProvider.Google or LoginProvider.Apple or LoginProvider.TapTap when string.IsNullOrWhiteSpace(token):

@@ -68,7 +68,7 @@ internal static class StoredIdentity
 
     public static void ForgetLocalId() => Storage.Preferences.Delete(LocalIdKey);
 
-    private static int ReadToken(string key) => int.TryParse(Storage.Secrets.Get(key), out int token) ? token : 0;
+    private static int ReadToken(string key) => int.TryParse(Storage.Secrets.Get(key), out var token) ? token : 0;
 
     private static void WriteToken(string key, int token) => Storage.Secrets.Set(key, token.ToString());
 }

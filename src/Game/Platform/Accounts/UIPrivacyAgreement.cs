@@ -22,7 +22,7 @@ public sealed class UIPrivacyAgreement : UiBase
 
     private void Wire(SceneObject button, Action call)
     {
-        ButtonEvent wired = ButtonEvent.Get(button);
+        var wired = ButtonEvent.Get(button);
         wired.SetClickSound("");
         wired.OnClick(PlayClickSound);
         wired.OnClick(call);

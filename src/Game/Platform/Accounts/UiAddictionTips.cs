@@ -43,7 +43,7 @@ public sealed class UiAddictionTips : UiBase
 
     private void Continue()
     {
-        UiManager screens = UiManager.Instance!;
+        var screens = UiManager.Instance!;
         if (screens.IsUiValid(UiConfig.UiAddiction))
         {
             screens.Hide(UiConfig.UiAddiction);

@@ -153,8 +153,8 @@ public sealed class UiLogin : UiBase
 
     private void RefreshLoginButtons()
     {
-        string channel = ClientEnv.GetChannelName();
-        bool isStore = channel.ToLowerInvariant() is "bazaar" or "myket";
+        var channel = ClientEnv.GetChannelName();
+        var isStore = channel.ToLowerInvariant() is "bazaar" or "myket";
         btnVisitor.SetActive(ClientEnv.GetShowNativeLogin());
         btnRealVisitor.SetActive(ClientEnv.GetShowVisitorLogin());
         visitorText.Text = LocalizedUtil.Instance.StringHelper(isStore ? StoreAccountKey : PlatformAccountKey);
@@ -190,7 +190,7 @@ public sealed class UiLogin : UiBase
         loginTypeRoot.SetActive(false);
         mask.SetActive(true);
         HidePanels();
-        foreach (InputField field in fields)
+        foreach (var field in fields)
         {
             field.Text = "";
         }

@@ -30,7 +30,7 @@ public static class AppsFlyerChannelEvents
             return false;
         }
         s_configured ??= NativeBridge.Call("isAppsFlyerConfigured", "") == NativeBridge.ResultAccepted;
-        string? json = values == null ? null : MessageJson.Write(values);
+        var json = values == null ? null : MessageJson.Write(values);
         return s_configured == true
             && NativeBridge.Call("trackAppsFlyerEvent", NativeArg.Build(eventName, json)) == NativeBridge.ResultAccepted;
     }

@@ -128,7 +128,7 @@ public sealed class DotSystem : Component
         {
             return known;
         }
-        string made = Guid.NewGuid().ToString("N");
+        var made = Guid.NewGuid().ToString("N");
         Storage.Preferences.Set(DeviceIdPrefsKey, made);
         return made;
     }
@@ -193,7 +193,7 @@ public sealed class DotSystem : Component
 
     private void TrimQueue()
     {
-        int surplus = queue.Count - Math.Max(config.MaxQueueCount, 1);
+        var surplus = queue.Count - Math.Max(config.MaxQueueCount, 1);
         if (surplus > 0)
         {
             queue.RemoveRange(0, surplus);
@@ -205,9 +205,9 @@ public sealed class DotSystem : Component
     private IEnumerator<Wait> Upload()
     {
         isUploading = true;
-        List<DotQueuedEvent> batch = queue.GetRange(0, Math.Min(Math.Max(config.MaxBatchCount, 1), queue.Count));
-        object body = DotUploadBody.Make(config, userId, deviceId, sessionId, batch);
-        string requestId = Guid.NewGuid().ToString("N");
+        var batch = queue.GetRange(0, Math.Min(Math.Max(config.MaxBatchCount, 1), queue.Count));
+        var body = DotUploadBody.Make(config, userId, deviceId, sessionId, batch);
+        var requestId = Guid.NewGuid().ToString("N");
         bool? succeeded = null;
         PostManager.Instance.SendWebRequest<DotUploadResponse?>(
             new RequestHeader(config.FuncId, config.AnalyticsPath),
@@ -239,11 +239,11 @@ public sealed class DotSystem : Component
 
     private Dictionary<string, string> MakeHeaders(string requestId, object body)
     {
-        string timestamp = Clock.Utc.ToUnixTimeMilliseconds().ToString();
+        var timestamp = Clock.Utc.ToUnixTimeMilliseconds().ToString();
         Dictionary<string, string> headers = new() { ["X-Request-Id"] = requestId, ["X-Client-Timestamp"] = timestamp };
         if (config.SignatureSecret.Length > 0)
         {
-            byte[] signed = Encoding.UTF8.GetBytes(MessageJson.Write(body) + timestamp);
+            var signed = Encoding.UTF8.GetBytes(MessageJson.Write(body) + timestamp);
             headers["X-Signature"] = Convert.ToHexStringLower(HMACSHA256.HashData(Encoding.UTF8.GetBytes(config.SignatureSecret), signed));
         }
         return headers;

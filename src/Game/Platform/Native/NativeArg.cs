@@ -9,7 +9,7 @@ public static class NativeArg
     public static string Build(params ReadOnlySpan<string?> values)
     {
         StringBuilder text = new();
-        for (int i = 0; i < values.Length; i++)
+        for (var i = 0; i < values.Length; i++)
         {
             if (!string.IsNullOrEmpty(values[i]))
             {

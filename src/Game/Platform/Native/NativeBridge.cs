@@ -51,9 +51,9 @@ public sealed class NativeBridge : Component
     /// <summary>Takes an answer of the platform: the operation, a bar, and what it has to say.</summary>
     public void OnNativeReturn(string? message)
     {
-        string[] parts = (message ?? "").Split('|', 2);
-        string funcName = parts[0];
-        string payload = parts.Length > 1 ? parts[1] : "";
+        var parts = (message ?? "").Split('|', 2);
+        var funcName = parts[0];
+        var payload = parts.Length > 1 ? parts[1] : "";
         if (funcName == "log")
         {
             ZyLog.Log(LogModule.Sys, "<native> " + payload, "yellow");
@@ -62,7 +62,7 @@ public sealed class NativeBridge : Component
         ZyLog.Log(LogModule.Sys, $"[native cb] {funcName} received");
         try
         {
-            if (m_pendingCallbacks.Remove(funcName, out Action<string>? waiting))
+            if (m_pendingCallbacks.Remove(funcName, out var waiting))
             {
                 waiting(payload);
             }
@@ -79,11 +79,11 @@ public sealed class NativeBridge : Component
 
     private static int CallNative(string funcName, string? arg)
     {
-        string shown = funcName is "startPay" or "confirmOrder" ? "[redacted]" : arg ?? "null";
+        var shown = funcName is "startPay" or "confirmOrder" ? "[redacted]" : arg ?? "null";
         ZyLog.Log(LogModule.Sys, $"call native.{funcName}(arg={shown})", "yellow");
         try
         {
-            int code = Shell?.Call(funcName, arg) ?? ResultNotSupported;
+            var code = Shell?.Call(funcName, arg) ?? ResultNotSupported;
             ZyLog.Log(LogModule.Sys, $"native.{funcName} sync ret = {DescribeResult(code)}");
             return code;
         }
@@ -105,13 +105,13 @@ public sealed class NativeBridge : Component
             ZyLog.LogWarning(LogModule.Sys, $"native.{funcName} is already waiting for a callback");
             return ResultError;
         }
-        bool delivered = false;
+        var delivered = false;
         m_pendingCallbacks[funcName] = payload =>
         {
             delivered = true;
             onResult(payload);
         };
-        int code = CallNative(funcName, arg);
+        var code = CallNative(funcName, arg);
         if (delivered || code == ResultAsync)
         {
             return ResultAsync;

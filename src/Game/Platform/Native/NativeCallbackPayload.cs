@@ -41,9 +41,9 @@ public sealed class NativeCallbackPayload
     /// <summary>The first of these keys that has a value.</summary>
     public string? Get(params ReadOnlySpan<string> keys)
     {
-        foreach (string key in keys)
+        foreach (var key in keys)
         {
-            if (m_values.TryGetValue(key, out string? value) && value.Length > 0)
+            if (m_values.TryGetValue(key, out var value) && value.Length > 0)
             {
                 return value;
             }
@@ -60,7 +60,7 @@ public sealed class NativeCallbackPayload
         JsonValueKind.String => member.Value.GetString(),
         JsonValueKind.True => bool.TrueString,
         JsonValueKind.False => bool.FalseString,
-        JsonValueKind.Number when member.Value.TryGetInt64(out long whole) => whole.ToString(),
+        JsonValueKind.Number when member.Value.TryGetInt64(out var whole) => whole.ToString(),
         JsonValueKind.Number => member.Value.GetDouble().ToString(CultureInfo.InvariantCulture),
         JsonValueKind.Object when member.Name.Equals("accessToken", StringComparison.OrdinalIgnoreCase) => ReadAccessToken(member.Value),
         _ => null,
@@ -69,7 +69,7 @@ public sealed class NativeCallbackPayload
     /// <summary>A token with a key of its own is handed on whole.</summary>
     private static string? ReadAccessToken(JsonElement token) =>
         token.TryGetProperty("kid", out _) && token.TryGetProperty("macKey", out _) ? token.GetRawText()
-        : token.TryGetProperty("accessToken", out JsonElement text) ? text.ToString()
+        : token.TryGetProperty("accessToken", out var text) ? text.ToString()
         : null;
 
     private bool RawHas(string word) => Has(Raw, word);
@@ -78,8 +78,8 @@ public sealed class NativeCallbackPayload
     {
         try
         {
-            using JsonDocument document = JsonDocument.Parse(Raw);
-            foreach (JsonProperty member in document.RootElement.EnumerateObject())
+            using var document = JsonDocument.Parse(Raw);
+            foreach (var member in document.RootElement.EnumerateObject())
             {
                 if (ToText(member) is { } text)
                 {
@@ -98,9 +98,9 @@ public sealed class NativeCallbackPayload
 
     private void ReadPairs()
     {
-        foreach (string pair in Raw.Split('&'))
+        foreach (var pair in Raw.Split('&'))
         {
-            int equals = pair.IndexOf('=');
+            var equals = pair.IndexOf('=');
             if (equals > 0)
             {
                 m_values[pair[..equals].Trim()] = Uri.UnescapeDataString(pair[(equals + 1)..]);

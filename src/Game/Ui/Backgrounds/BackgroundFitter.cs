@@ -20,7 +20,7 @@ public sealed class BackgroundFitter : Component
         {
             return;
         }
-        float aspect = picture.Y / picture.X;
+        var aspect = picture.Y / picture.X;
         Box!.ExtraSize = room.Y / room.X > PHONE_ASPECT_RATIO_THRESHOLD
             ? new Vector2(0, room.X * aspect - room.Y)
             : new Vector2(room.Y / aspect - room.X, 0);

@@ -14,7 +14,7 @@ public sealed class UIScaleBackground : Component
             return;
         }
         m_fitted = (canvas.Size, size);
-        float scale = Math.Max(canvas.Size.X / size.X, canvas.Size.Y / size.Y);
+        var scale = Math.Max(canvas.Size.X / size.X, canvas.Size.Y / size.Y);
         Object.Scale = new Vector2(scale);
         // What is too much hangs over at the bottom.
         Box.Offset = new Vector2(0, (canvas.Size.Y - scale * size.Y) * 0.5f);

@@ -64,7 +64,7 @@ public class ButtonEvent : Component, IPressHandler
     /// <summary>Wires an object; to be called while it has its usual size.</summary>
     public static ButtonEvent Get(SceneObject obj, bool clickEffect = true)
     {
-        ButtonEvent wired = obj.GetOrAdd<ButtonEvent>();
+        var wired = obj.GetOrAdd<ButtonEvent>();
         wired.Wire();
         wired.m_clickEffect = clickEffect ? ClickEffect.Reduce : ClickEffect.None;
         wired.m_scale = obj.Scale;
@@ -73,7 +73,7 @@ public class ButtonEvent : Component, IPressHandler
 
     public static ButtonEvent Get(SceneObject obj, ClickEffect effect)
     {
-        ButtonEvent wired = Get(obj);
+        var wired = Get(obj);
         wired.m_clickEffect = effect;
         return wired;
     }
@@ -154,7 +154,7 @@ public class ButtonEvent : Component, IPressHandler
     {
         if (m_clickEffect != ClickEffect.None)
         {
-            float seconds = m_clickEffect == ClickEffect.Largen
+            var seconds = m_clickEffect == ClickEffect.Largen
                 ? ButtonClickAnimDefaults.ShrinkDuration
                 : ButtonClickAnimDefaults.EnlargeDuration;
             MoveTo(m_scale, seconds, ButtonClickAnimDefaults.ReleaseEase, ButtonClickAnimDefaults.ReleaseOvershoot);
@@ -202,7 +202,7 @@ public class ButtonEvent : Component, IPressHandler
 
     private void Click()
     {
-        double now = Clock.RealTime;
+        var now = Clock.RealTime;
         if (m_isWaitingMessage || now - m_lastClickTime < m_clickInterval)
         {
             return;
@@ -214,8 +214,8 @@ public class ButtonEvent : Component, IPressHandler
             LockUntilMessage();
             return;
         }
-        bool mayLock = false;
-        foreach (Func<bool> check in Delegate.EnumerateInvocationList(m_onClickWithLockCheck))
+        var mayLock = false;
+        foreach (var check in Delegate.EnumerateInvocationList(m_onClickWithLockCheck))
         {
             mayLock |= check();
         }

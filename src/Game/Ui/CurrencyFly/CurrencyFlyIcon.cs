@@ -32,12 +32,12 @@ public sealed class CurrencyFlyIcon : Component
         float flyLift, float startDelay, Action onFlying, Action onComplete)
     {
         KillSequence();
-        Vector2 scatter = origin + RandomInCircle() * scatterRadius;
-        Vector2 control = (scatter + target) / 2 + new Vector2(RandomUpTo(GreatestBend), flyLift);
+        var scatter = origin + RandomInCircle() * scatterRadius;
+        var control = (scatter + target) / 2 + new Vector2(RandomUpTo(GreatestBend), flyLift);
         Object.Position = origin;
         Object.Scale = new Vector2(StartScale);
         m_canvasGroup.Alpha = 1;
-        float flyStart = startDelay + scatterDuration + holdDuration;
+        var flyStart = startDelay + scatterDuration + holdDuration;
         m_sequence = World.Tweens.Sequence()
             .Wait(startDelay)
             .Append(Object.TweenPosition(scatter, scatterDuration).With(Ease.OutBack, 1.6f))
@@ -79,7 +79,7 @@ public sealed class CurrencyFlyIcon : Component
 
     private static Vector2 RandomInCircle()
     {
-        (float sin, float cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
+        (var sin, var cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
         return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
     }
 }

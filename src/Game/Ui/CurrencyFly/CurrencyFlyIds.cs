@@ -9,7 +9,7 @@ public static class CurrencyFlyIds
 
     public static bool TryFromItemTid(int tid, out CurrencyFlyType type)
     {
-        bool isKnown = tid is >= RedDiamondItemId and <= ExpItemId;
+        var isKnown = tid is >= RedDiamondItemId and <= ExpItemId;
         type = isKnown ? (CurrencyFlyType)(tid - 1000) : 0;
         return isKnown;
     }

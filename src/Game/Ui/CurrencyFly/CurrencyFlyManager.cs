@@ -62,9 +62,9 @@ public sealed class CurrencyFlyManager : Component
             ZyLog.LogWarning(LogModule.Sys, "[CurrencyFly] EnsureReady skipped: UiManager.m_uiCanvas is null.");
             return;
         }
-        SceneObject overlay = CreateFullScreen("CurrencyFlyOverlay", canvas.Object);
+        var overlay = CreateFullScreen("CurrencyFlyOverlay", canvas.Object);
         overlay.Add<CanvasLayer>().Order = SortingOrder;
-        CanvasGroup group = overlay.Add<CanvasGroup>();
+        var group = overlay.Add<CanvasGroup>();
         group.BlocksHits = false;
         group.Interactable = false;
         s_instance = overlay.Add<CurrencyFlyManager>();
@@ -74,7 +74,7 @@ public sealed class CurrencyFlyManager : Component
     /// <summary>The amount the top bar shows when nothing is flying.</summary>
     public static int GetCurrentDisplayValue(CurrencyFlyType type)
     {
-        UserData? user = UserManager.Current;
+        var user = UserManager.Current;
         return type switch
         {
             CurrencyFlyType.RedDiamond => user?.RedDiamond ?? 0,
@@ -95,9 +95,9 @@ public sealed class CurrencyFlyManager : Component
     /// <summary>For the reward popup, with the items it shows.</summary>
     public void PrepareFromRewardItems(List<Item>? items)
     {
-        foreach (Item item in items ?? [])
+        foreach (var item in items ?? [])
         {
-            if (CurrencyFlyIds.TryFromItemTid(item.tid, out CurrencyFlyType type))
+            if (CurrencyFlyIds.TryFromItemTid(item.tid, out var type))
             {
                 PreparePending(type, item.num, GetCurrentDisplayValue(type), item.tid);
             }
@@ -107,9 +107,9 @@ public sealed class CurrencyFlyManager : Component
     /// <summary>For changes that the server reports, before they reach the player's data. Those that a popup shows are known already.</summary>
     public void PrepareFromChangeInfo(List<ChangeInfo>? changeInfo)
     {
-        foreach (ChangeInfo change in changeInfo ?? [])
+        foreach (var change in changeInfo ?? [])
         {
-            CurrencyFlyType type = (CurrencyFlyType)change.cat;
+            var type = (CurrencyFlyType)change.cat;
             if (Enum.IsDefined(type) && change is { old1: { } before, new1: { } after } && after > before && !HasPending(type))
             {
                 PreparePending(type, ClampToInt(after - before), ClampToInt(before), CurrencyFlyIds.ToItemTid(type));
@@ -142,11 +142,11 @@ public sealed class CurrencyFlyManager : Component
             originScreenPoints?.Count ?? 0);
         PendingFly[] batch = [.. m_pendingFlies];
         m_pendingFlies.Clear();
-        ComTop? topBar = ComTop.FindActive();
-        int remainingBatches = batch.Length;
-        foreach (PendingFly pending in batch)
+        var topBar = ComTop.FindActive();
+        var remainingBatches = batch.Length;
+        foreach (var pending in batch)
         {
-            Box? target = topBar?.GetFlyTarget(CurrencyFlyIds.ToTopBarType(pending.Type));
+            var target = topBar?.GetFlyTarget(CurrencyFlyIds.ToTopBarType(pending.Type));
             if (target == null)
             {
                 FinishBatch();
@@ -185,25 +185,25 @@ public sealed class CurrencyFlyManager : Component
 
     private void PlayBatch(PendingFly pending, Vector2 origin, Box target, Action onBatchComplete)
     {
-        Sprite? sprite = AssetBundleManager.Instance.GetItemSprite(pending.ItemTid) ?? target.Get<Image>()?.Sprite;
+        var sprite = AssetBundleManager.Instance.GetItemSprite(pending.ItemTid) ?? target.Get<Image>()?.Sprite;
         if (sprite == null)
         {
             ZyLog.LogWarning(LogModule.Sys, $"[CurrencyFly] sprite missing, tid={pending.ItemTid}");
             onBatchComplete();
             return;
         }
-        Vector2 goal = m_flyRoot.ToLocal(target.Object.ToWorldPoint(target.Rect.Centre));
+        var goal = m_flyRoot.ToLocal(target.Object.ToWorldPoint(target.Rect.Centre));
         if (Vector2.Distance(origin, goal) < 8)
         {
             ZyLog.LogWarning(LogModule.Sys, $"[CurrencyFly] origin too close to target, type={pending.Type}, origin={origin}, target={goal}");
         }
         AudioManager.Instance?.PlaySound("currency_pop", isLoop: true);
-        int iconCount = GetIconCount(pending.Amount);
-        int completedIcons = 0;
-        bool isFlying = false;
-        for (int i = 0; i < iconCount; i++)
+        var iconCount = GetIconCount(pending.Amount);
+        var completedIcons = 0;
+        var isFlying = false;
+        for (var i = 0; i < iconCount; i++)
         {
-            CurrencyFlyIcon icon = m_iconPool.GetObject();
+            var icon = m_iconPool.GetObject();
             icon.Object.MoveToFront();
             icon.Setup(sprite, IconSize);
             m_activeIconCount++;
@@ -251,7 +251,7 @@ public sealed class CurrencyFlyManager : Component
 
     private void ClearDeferred(PendingFly[] batch)
     {
-        foreach (PendingFly pending in batch)
+        foreach (var pending in batch)
         {
             m_deferredDisplay.Remove(pending.Type);
         }
@@ -260,7 +260,7 @@ public sealed class CurrencyFlyManager : Component
 
     private Vector2 ResolveOriginLocal(CurrencyFlyType type, IReadOnlyDictionary<CurrencyFlyType, Vector2>? originScreenPoints)
     {
-        if (originScreenPoints == null || !originScreenPoints.TryGetValue(type, out Vector2 pixel))
+        if (originScreenPoints == null || !originScreenPoints.TryGetValue(type, out var pixel))
         {
             pixel = new Vector2(0.5f * World.Screen.Width, 0.45f * World.Screen.Height);
         }

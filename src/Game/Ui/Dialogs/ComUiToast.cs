@@ -49,14 +49,14 @@ public sealed class ComUiToast : Component
         }
         if (m_text != null)
         {
-            LanguageType language = LocalizedUtil.Instance.m_CurrentLanguage;
+            var language = LocalizedUtil.Instance.m_CurrentLanguage;
             m_text.Text = content;
             m_text.RightToLeft = language == LanguageType.FA_IR;
             m_text.Size = language == LanguageType.ZH_CN ? m_textSize_cn : m_textSize_en;
         }
         PopIn();
         m_timedHide?.Stop();
-        float seconds = liveTime >= 0 ? liveTime : m_liveTime;
+        var seconds = liveTime >= 0 ? liveTime : m_liveTime;
         if (seconds > 0)
         {
             m_timedHide = StartRoutine(HideAfter(seconds));

@@ -38,7 +38,7 @@ public sealed class UiWaitFor : UiBase
 
     public void ShowTextByIndex(int index)
     {
-        for (int i = 0; i < m_texts.Length; i++)
+        for (var i = 0; i < m_texts.Length; i++)
         {
             m_texts[i]?.SetActive(i == index);
         }

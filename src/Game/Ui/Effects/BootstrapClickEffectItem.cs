@@ -16,11 +16,11 @@ public sealed class BootstrapClickEffectItem : Component
     {
         m_owner = owner;
         float longestClip = 0;
-        foreach (Animator animator in Object.GetAllBelow<Animator>())
+        foreach (var animator in Object.GetAllBelow<Animator>())
         {
             animator.InMenuTime = true;
             animator.Object.GetOrAdd<AnimatorEventComponent>().onAnimationEnd += () => m_owner.Recycle(this);
-            foreach (AnimatorState state in animator.States)
+            foreach (var state in animator.States)
             {
                 longestClip = Math.Max(longestClip, state.Clip?.Seconds ?? 0);
             }
@@ -41,7 +41,7 @@ public sealed class BootstrapClickEffectItem : Component
     /// <summary>False when it has gone back already: the end of a clip and the timer both ask.</summary>
     public bool TryMarkRecycled()
     {
-        bool wasPlaying = m_isPlaying;
+        var wasPlaying = m_isPlaying;
         m_isPlaying = false;
         return wasPlaying;
     }

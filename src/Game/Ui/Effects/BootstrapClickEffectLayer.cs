@@ -37,7 +37,7 @@ public sealed class BootstrapClickEffectLayer : Component
     protected override void Created()
     {
         Object.GetOrAdd<CanvasLayer>().Order = sortingOrder;
-        CanvasGroup group = Object.GetOrAdd<CanvasGroup>();
+        var group = Object.GetOrAdd<CanvasGroup>();
         group.BlocksHits = false;
         group.Interactable = false;
         m_effectRoot = Object.Find(EffectRootName) ?? new SceneObject(EffectRootName, Object);
@@ -52,11 +52,11 @@ public sealed class BootstrapClickEffectLayer : Component
 
     protected override void LateUpdate()
     {
-        bool hasTouches = World.Input.Touches.Count > 0;
-        for (int i = 0; i < World.Input.Events.Count; i++)
+        var hasTouches = World.Input.Touches.Count > 0;
+        for (var i = 0; i < World.Input.Events.Count; i++)
         {
-            InputEvent input = World.Input.Events[i];
-            bool isMouse = input.Pointer == 0;
+            var input = World.Input.Events[i];
+            var isMouse = input.Pointer == 0;
             if (!isMouse || !hasTouches)
             {
                 Follow(input);
@@ -71,11 +71,11 @@ public sealed class BootstrapClickEffectLayer : Component
             m_states[input.Pointer] = new PointerClickState(input.Position, false);
             return;
         }
-        if (!m_states.TryGetValue(input.Pointer, out PointerClickState state))
+        if (!m_states.TryGetValue(input.Pointer, out var state))
         {
             return;
         }
-        bool isDragging = state.IsDragging || Vector2.Distance(state.StartPosition, input.Position) > clickMoveThreshold;
+        var isDragging = state.IsDragging || Vector2.Distance(state.StartPosition, input.Position) > clickMoveThreshold;
         switch (input.Kind)
         {
             case InputKind.PointerMove:
@@ -111,13 +111,13 @@ public sealed class BootstrapClickEffectLayer : Component
 
     private BootstrapClickEffectItem CreateItem(SceneObject copy)
     {
-        Box box = copy.GetOrAdd<Box>();
+        var box = copy.GetOrAdd<Box>();
         box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(0.5f);
-        foreach (Graphic graphic in copy.GetAllBelow<Graphic>())
+        foreach (var graphic in copy.GetAllBelow<Graphic>())
         {
             graphic.Hits = false;
         }
-        BootstrapClickEffectItem item = copy.GetOrAdd<BootstrapClickEffectItem>();
+        var item = copy.GetOrAdd<BootstrapClickEffectItem>();
         item.Init(this);
         return item;
     }

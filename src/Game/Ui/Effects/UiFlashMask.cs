@@ -40,7 +40,7 @@ public sealed class UiFlashMask
         }
         SceneObject made = new(name, parent);
         made.Add<Box>().FillParent();
-        Image image = made.Add<Image>();
+        var image = made.Add<Image>();
         ConfigureAsWhiteMask(image);
         return new UiFlashMask(image);
     }

@@ -45,9 +45,9 @@ public sealed class UiSweepShine() : UiMaterialEffect("UI/SweepShine")
     protected override void Advance(float seconds)
     {
         m_elapsed += seconds;
-        float running = m_elapsed - Math.Max(m_startDelay, 0);
-        float duration = Math.Max(m_duration, 0.01f);
-        float phase = running % (duration + Math.Max(m_interval, 0));
+        var running = m_elapsed - Math.Max(m_startDelay, 0);
+        var duration = Math.Max(m_duration, 0.01f);
+        var phase = running % (duration + Math.Max(m_interval, 0));
         SetProgress(running >= 0 && phase <= duration ? phase / duration : Dark);
     }
 }

@@ -9,8 +9,8 @@ public sealed class UiSweepShineVertexData : Component, IMeshModifier
 
     public void ModifyMesh(Mesh mesh, Rect area)
     {
-        Vector2 size = Vector2.Max(area.Size, new Vector2(0.001f));
-        foreach (ref Vertex vertex in mesh.Vertices)
+        var size = Vector2.Max(area.Size, new Vector2(0.001f));
+        foreach (ref var vertex in mesh.Vertices)
         {
             vertex.Extra = (vertex.Position - area.Min) / size;
         }

@@ -77,12 +77,12 @@ public sealed class UiUvFlow() : UiMaterialEffect("UI/UvFlow")
         {
             return new Vector4(0, 0, 1, 1);
         }
-        Vector2 size = Vector2.Max(m_flowTexture.Size, Vector2.One);
-        Rect part = m_usePixelRect ? m_pixelRect : new Rect(0, 0, size.X, size.Y);
-        Vector4 uv = m_flowTexture.Uv;
+        var size = Vector2.Max(m_flowTexture.Size, Vector2.One);
+        var part = m_usePixelRect ? m_pixelRect : new Rect(0, 0, size.X, size.Y);
+        var uv = m_flowTexture.Uv;
         Vector2 across = new(uv.Z - uv.X, uv.Y - uv.W);
-        Vector2 corner = new Vector2(uv.X, uv.W) + part.Min / size * across;
-        Vector2 extent = Vector2.Max(part.Size, Vector2.One) / size * across;
+        var corner = new Vector2(uv.X, uv.W) + part.Min / size * across;
+        var extent = Vector2.Max(part.Size, Vector2.One) / size * across;
         return new Vector4(corner, extent.X, extent.Y);
     }
 

@@ -61,7 +61,7 @@ public sealed class UiWhiteFlash : Component, IMeshModifier
 
     public void ModifyMesh(Mesh mesh, Rect area)
     {
-        foreach (ref Vertex vertex in mesh.Vertices)
+        foreach (ref var vertex in mesh.Vertices)
         {
             vertex.Extra.X = _currentProgress;
         }
@@ -74,13 +74,13 @@ public sealed class UiWhiteFlash : Component, IMeshModifier
             return;
         }
         _elapsed += Clock.RealStep;
-        float part = Math.Clamp(_elapsed / _duration, 0, 1);
+        var part = Math.Clamp(_elapsed / _duration, 0, 1);
         SetProgress(_startProgress + (_endProgress - _startProgress) * (1 - part));
         if (part >= 1)
         {
             IsPlaying = false;
             SetVisible(_endVisible);
-            Action? onComplete = _onComplete;
+            var onComplete = _onComplete;
             _onComplete = null;
             onComplete?.Invoke();
         }

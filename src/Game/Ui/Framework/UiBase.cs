@@ -141,7 +141,7 @@ public abstract class UiBase : Component
 
     protected virtual void HidePop(Action? call)
     {
-        Tween shrink = PopTarget.TweenScale(0, PopOutSeconds);
+        var shrink = PopTarget.TweenScale(0, PopOutSeconds);
         if (call != null)
         {
             shrink.OnComplete(call);
@@ -191,7 +191,7 @@ public abstract class UiBase : Component
 
     private void PopIn(Action call)
     {
-        SceneObject target = PopTarget;
+        var target = PopTarget;
         target.Scale = Vector2.Zero;
         World.Tweens.Sequence()
             .Append(target.TweenScale(m_uiConfig.popOvershootScale, 0.04f).With(Ease.OutQuad))
@@ -202,7 +202,7 @@ public abstract class UiBase : Component
 
     private void Slide(UiActionType from, Action call)
     {
-        float width = Object.Box!.Size.X;
+        var width = Object.Box!.Size.X;
         Object.Position = new Vector2(from == UiActionType.ToRight ? width : -width, 0);
         Object.TweenX(0, SlideSeconds).OnComplete(call);
     }

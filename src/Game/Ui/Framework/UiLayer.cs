@@ -25,7 +25,7 @@ public sealed class UiLayer
     /// <summary>Keeps a loaded screen, or the one that arrived before it.</summary>
     public UiBase AddUi(UiBase ui)
     {
-        if (m_uiDic.TryGetValue(ui.GetUiName(), out UiBase? known))
+        if (m_uiDic.TryGetValue(ui.GetUiName(), out var known))
         {
             ui.Object.Destroy();
             ZyLog.LogWarning(LogModule.Sys, string.Format(
@@ -101,7 +101,7 @@ public sealed class UiLayer
     /// <summary>Hides all others at once and forgets those that were covered.</summary>
     public void HideAllExcept(IReadOnlySet<string> keepUiNames)
     {
-        foreach (UiBase ui in m_layer.ToArray())
+        foreach (var ui in m_layer.ToArray())
         {
             if (!keepUiNames.Contains(ui.GetUiName()))
             {
@@ -118,7 +118,7 @@ public sealed class UiLayer
     /// <summary>Makes room for a screen that has just appeared.</summary>
     public void LostFocus(UiConfigStruct config)
     {
-        foreach (UiBase ui in m_layer)
+        foreach (var ui in m_layer)
         {
             if (ui.IsValid() && ui.CanLostFocus() && ui.GetUiName() != config.name)
             {

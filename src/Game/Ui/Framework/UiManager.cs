@@ -44,7 +44,7 @@ public sealed class UiManager : Component
     public void Show<T>(UiConfigStruct uiConfig, Action<T?>? callback = null)
         where T : UiBase
     {
-        UiLayer layer = GetUiLayer(uiConfig.type);
+        var layer = GetUiLayer(uiConfig.type);
         if (layer.HasUi(uiConfig))
         {
             layer.Show(uiConfig);
@@ -58,7 +58,7 @@ public sealed class UiManager : Component
     public void Load<T>(UiConfigStruct config, Action<T?>? callback = null)
         where T : UiBase
     {
-        UiLayer layer = GetUiLayer(config.type);
+        var layer = GetUiLayer(config.type);
         if (layer.GetUi(config) is { } known)
         {
             callback?.Invoke(known as T);
@@ -68,7 +68,7 @@ public sealed class UiManager : Component
         {
             if (template != null && Create<T>(config, template, layer) is { } ui)
             {
-                UiBase kept = layer.AddUi(ui);
+                var kept = layer.AddUi(ui);
                 callback?.Invoke(kept as T);
             }
         });
@@ -81,7 +81,7 @@ public sealed class UiManager : Component
     public void HideAllExcept(params ReadOnlySpan<UiConfigStruct> keepUiConfigs)
     {
         HashSet<string> keep = [];
-        foreach (UiConfigStruct config in keepUiConfigs)
+        foreach (var config in keepUiConfigs)
         {
             if (!string.IsNullOrEmpty(config.name))
             {
@@ -91,7 +91,7 @@ public sealed class UiManager : Component
         m_suppressFocusRestore = true;
         try
         {
-            foreach (UiLayer layer in m_uiLayers.Values.ToArray())
+            foreach (var layer in m_uiLayers.Values.ToArray())
             {
                 layer.HideAllExcept(keep);
             }
@@ -113,7 +113,7 @@ public sealed class UiManager : Component
     /// <summary>A loaded screen of any layer.</summary>
     public UiBase? GetUi(string uiName)
     {
-        foreach (UiLayer layer in m_uiLayers.Values)
+        foreach (var layer in m_uiLayers.Values)
         {
             if (!string.IsNullOrEmpty(uiName) && layer.GetUi(uiName) is { } ui)
             {
@@ -125,7 +125,7 @@ public sealed class UiManager : Component
 
     public UiLayer GetUiLayer(UiViewType type)
     {
-        if (!m_uiLayers.TryGetValue(type, out UiLayer? layer))
+        if (!m_uiLayers.TryGetValue(type, out var layer))
         {
             layer = new UiLayer(CreateLayerRoot(type), type);
             m_uiLayers.Add(type, layer);
@@ -149,8 +149,8 @@ public sealed class UiManager : Component
     // Layers come with their first use, in any order, but always lie in the order of their values.
     private SceneObject CreateLayerRoot(UiViewType type)
     {
-        int below = m_uiLayers.Keys.Count(other => other < type);
-        SceneObject root = m_uiRoot == null ? new SceneObject("", Object) : SceneCopy.Make(m_uiRoot, Object, active: true);
+        var below = m_uiLayers.Keys.Count(other => other < type);
+        var root = m_uiRoot == null ? new SceneObject("", Object) : SceneCopy.Make(m_uiRoot, Object, active: true);
         root.Name = type.ToString();
         root.SiblingIndex = below;
         return root;
@@ -159,11 +159,11 @@ public sealed class UiManager : Component
     private static T? Create<T>(UiConfigStruct config, Template template, UiLayer layer)
         where T : UiBase
     {
-        SceneObject copy = template.Make(layer.Root, active: true);
+        var copy = template.Make(layer.Root, active: true);
         PersianTmpTextInstaller.Ensure(copy);
         try
         {
-            T ui = copy.Get<T>() ?? (T)copy.Add(typeof(T));
+            var ui = copy.Get<T>() ?? (T)copy.Add(typeof(T));
             ui.Init(config);
             return ui;
         }

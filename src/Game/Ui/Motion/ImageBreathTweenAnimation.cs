@@ -35,7 +35,7 @@ public sealed class ImageBreathTweenAnimation() : SwingTweenAnimation(0.8f)
             WarnOfMissing("a picture or text to colour");
             return null;
         }
-        bool fades = m_mode == BreathMode.Alpha;
+        var fades = m_mode == BreathMode.Alpha;
         target.Colour = fades ? m_initialColor.WithAlpha(m_fromColor.A) : m_fromColor;
         return Swing(target.TweenColour(fades ? m_initialColor.WithAlpha(m_toColor.A) : m_toColor, Seconds));
     }

@@ -44,7 +44,7 @@ public sealed class PositionLoopTweenAnimation() : SwingTweenAnimation(0.5f)
 
     protected override void CaptureInitialState()
     {
-        for (PositionSpace space = PositionSpace.Local; space <= PositionSpace.Anchored; space++)
+        for (var space = PositionSpace.Local; space <= PositionSpace.Anchored; space++)
         {
             m_initialPositions[(int)space] = GetPlace(space);
         }
@@ -59,7 +59,7 @@ public sealed class PositionLoopTweenAnimation() : SwingTweenAnimation(0.5f)
             WarnOfMissing("an interface object for its anchored space");
             return null;
         }
-        Vector2 initial = m_initialPositions[(int)m_space];
+        var initial = m_initialPositions[(int)m_space];
         SetPlace(initial + m_startOffset);
         return Swing(World.Tweens.Value(() => GetPlace(m_space), SetPlace, initial + m_positionOffset, Seconds, Target));
     }

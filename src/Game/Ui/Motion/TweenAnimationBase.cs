@@ -134,7 +134,7 @@ public abstract class TweenAnimationBase : Component
 
     private void KillTween()
     {
-        Tween? tween = m_tween;
+        var tween = m_tween;
         m_tween = null;
         tween?.Kill();
     }

@@ -26,7 +26,7 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
     {
         base.PauseAnimation();
         m_pausedByController.Clear();
-        foreach (TweenAnimationBase animation in ControlledAnimations)
+        foreach (var animation in ControlledAnimations)
         {
             if (animation.IsPlaying)
             {
@@ -38,7 +38,7 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
 
     public override void ResumeAnimation()
     {
-        bool wasPaused = IsPaused;
+        var wasPaused = IsPaused;
         base.ResumeAnimation();
         if (wasPaused)
         {
@@ -57,7 +57,7 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
     {
         GiveAutoPlayBack();
         m_initialActiveStates.Clear();
-        foreach (TweenAnimationStep step in m_steps)
+        foreach (var step in m_steps)
         {
             if (step.ObjectTarget is { } target)
             {
@@ -66,7 +66,7 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
         }
         if (m_takeOverChildAutoPlay)
         {
-            foreach (TweenAnimationBase animation in ControlledAnimations)
+            foreach (var animation in ControlledAnimations)
             {
                 m_childAutoPlayStates.Add(animation, animation.AutoPlay);
                 animation.AutoPlay = false;
@@ -76,11 +76,11 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
 
     protected override void RestoreInitialState()
     {
-        foreach ((SceneObject target, bool active) in m_initialActiveStates)
+        foreach ((var target, var active) in m_initialActiveStates)
         {
             target.SetActive(active);
         }
-        foreach (TweenAnimationBase animation in ControlledAnimations)
+        foreach (var animation in ControlledAnimations)
         {
             animation.StopAnimation();
         }
@@ -89,8 +89,8 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
 
     protected override Tween CreateTween()
     {
-        Sequence sequence = World.Tweens.Sequence();
-        foreach (TweenAnimationStep step in m_steps)
+        var sequence = World.Tweens.Sequence();
+        foreach (var step in m_steps)
         {
             sequence.Wait(step.DelayBefore).Call(step.Execute);
         }
@@ -101,7 +101,7 @@ public sealed class TweenAnimationGroupController : TweenAnimationBase
 
     private void GiveAutoPlayBack()
     {
-        foreach ((TweenAnimationBase animation, bool autoPlay) in m_childAutoPlayStates)
+        foreach ((var animation, var autoPlay) in m_childAutoPlayStates)
         {
             animation.AutoPlay = autoPlay;
         }

@@ -37,7 +37,7 @@ public sealed class UiButtonLoopMotion : Component
     {
         CaptureOrigin();
         KillTweens();
-        int loops = m_loopCount < 0 ? -1 : Math.Max(1, m_loopCount);
+        var loops = m_loopCount < 0 ? -1 : Math.Max(1, m_loopCount);
         if (m_enableRotation)
         {
             Target.Rotation = m_originLocalRotation;
@@ -75,7 +75,7 @@ public sealed class UiButtonLoopMotion : Component
 
     private Sequence CreateWiggle()
     {
-        float step = Math.Max(m_rotationStepDuration, 0.01f);
+        var step = Math.Max(m_rotationStepDuration, 0.01f);
         return World.Tweens.Sequence()
             .Append(TurnTo(1, step, Ease.OutSine))
             .Append(TurnTo(-1, step * 1.15f, Ease.InOutSine))

@@ -8,7 +8,7 @@ public static class UiSequentialPopupAnimator
     /// <summary>Hides the elements until they are played.</summary>
     public static void Prepare(IEnumerable<SceneObject?> targets, Vector2? scalePivot = null)
     {
-        foreach (SceneObject? target in targets)
+        foreach (var target in targets)
         {
             if (target.IsAlive())
             {
@@ -20,9 +20,9 @@ public static class UiSequentialPopupAnimator
     public static Sequence Play(IEnumerable<SceneObject?> targets, Vector2? scalePivot = null, float interval = 0.06f, float duration = 0.22f,
         float overshoot = 1.2f)
     {
-        Sequence sequence = World.Current.Tweens.Sequence();
-        int played = 0;
-        foreach (SceneObject? target in targets)
+        var sequence = World.Current.Tweens.Sequence();
+        var played = 0;
+        foreach (var target in targets)
         {
             if (target.IsAlive() && target.IsActive)
             {
@@ -35,7 +35,7 @@ public static class UiSequentialPopupAnimator
 
     public static void Stop(IEnumerable<SceneObject?> targets, bool resetScale = true)
     {
-        foreach (SceneObject? target in targets)
+        foreach (var target in targets)
         {
             if (!target.IsAlive())
             {

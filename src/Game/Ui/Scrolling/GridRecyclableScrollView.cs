@@ -54,7 +54,7 @@ public sealed class GridRecyclableScrollView<TItem, TData>
         get => IsHorizontal ? -svConfig.content.Offset.X : svConfig.content.Offset.Y;
         set
         {
-            Vector2 place = svConfig.content.Offset;
+            var place = svConfig.content.Offset;
             svConfig.content.Offset = IsHorizontal ? place with { X = -value } : place with { Y = value };
         }
     }
@@ -63,7 +63,7 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     {
         get
         {
-            Vector2 hidden = svConfig.content.Size - Window.Size;
+            var hidden = svConfig.content.Size - Window.Size;
             return Math.Max(IsHorizontal ? hidden.X : hidden.Y, 0);
         }
     }
@@ -73,7 +73,7 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     public void SetData(List<TData>? itemData, int startDataIndex = 0)
     {
         Fill(itemData);
-        int line = Math.Clamp(startDataIndex / CrossAxisCount, 0, Math.Max(mainAxisCount - 1, 0));
+        var line = Math.Clamp(startDataIndex / CrossAxisCount, 0, Math.Max(mainAxisCount - 1, 0));
         Offset = Math.Clamp(line * MainAxisStep, 0, MaxOffset);
         UpdateVisibleItems();
     }
@@ -81,7 +81,7 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     /// <summary>Stays where the list is scrolled to, as far as the new records reach.</summary>
     public void SetDataKeepPosition(List<TData>? itemData)
     {
-        float before = Offset;
+        var before = Offset;
         Fill(itemData);
         Offset = Math.Clamp(before, 0, MaxOffset);
         UpdateVisibleItems();
@@ -95,8 +95,8 @@ public sealed class GridRecyclableScrollView<TItem, TData>
         totalItems = allData.Count;
         mainAxisCount = (totalItems + CrossAxisCount - 1) / CrossAxisCount;
         svConfig.scrollRect?.StopMovement();
-        Vector2 size = svConfig.content.Size;
-        Vector2 spacing = m_step - m_cell;
+        var size = svConfig.content.Size;
+        var spacing = m_step - m_cell;
         svConfig.content.Size = IsHorizontal
             ? size with { X = m_step.X * mainAxisCount - spacing.X + Padding.Across }
             : size with { Y = m_step.Y * mainAxisCount - spacing.Y + Padding.Down };
@@ -106,15 +106,15 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     {
         m_cell = svConfig.gridLayout.Cell;
         m_step = m_cell + svConfig.gridLayout.Spacing;
-        float extent = IsHorizontal ? Window.Size.X : Window.Size.Y;
-        int fitting = (int)MathF.Ceiling(extent / Math.Max(MainAxisStep, 0.0001f));
+        var extent = IsHorizontal ? Window.Size.X : Window.Size.Y;
+        var fitting = (int)MathF.Ceiling(extent / Math.Max(MainAxisStep, 0.0001f));
         visibleMainAxisCount = Math.Max(1, fitting + 2 * svConfig.buffer);
     }
 
     private void UpdateVisibleItems()
     {
-        float startMargin = IsHorizontal ? Padding.Left : Padding.Top;
-        int first = (int)MathF.Floor((Offset - startMargin) / MainAxisStep) - svConfig.buffer;
+        var startMargin = IsHorizontal ? Padding.Left : Padding.Top;
+        var first = (int)MathF.Floor((Offset - startMargin) / MainAxisStep) - svConfig.buffer;
         first = Math.Clamp(first, 0, Math.Max(mainAxisCount - visibleMainAxisCount, 0));
         if (first != currentStartIndex)
         {
@@ -126,7 +126,7 @@ public sealed class GridRecyclableScrollView<TItem, TData>
 
     private void RecycleItems()
     {
-        foreach (TItem item in activeItems)
+        foreach (var item in activeItems)
         {
             pool.ReturnObject(item);
         }
@@ -135,14 +135,14 @@ public sealed class GridRecyclableScrollView<TItem, TData>
 
     private void ShowVisibleItems()
     {
-        int end = Math.Min(currentStartIndex + visibleMainAxisCount, mainAxisCount);
-        for (int line = currentStartIndex; line < end; line++)
+        var end = Math.Min(currentStartIndex + visibleMainAxisCount, mainAxisCount);
+        for (var line = currentStartIndex; line < end; line++)
         {
-            int first = line * CrossAxisCount;
-            int count = Math.Min(CrossAxisCount, totalItems - first);
-            for (int i = 0; i < count; i++)
+            var first = line * CrossAxisCount;
+            var count = Math.Min(CrossAxisCount, totalItems - first);
+            for (var i = 0; i < count; i++)
             {
-                TItem item = pool.GetObject();
+                var item = pool.GetObject();
                 Place(item.Box!, line, i, count);
                 item.ItemDataRefresh(allData[first + i]);
                 activeItems.Add(item);
@@ -153,17 +153,17 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     // Each line is aligned by its own number of cells, so a short last one is centred below the others.
     private void Place(Box item, int line, int index, int count)
     {
-        Vector2 window = svConfig.scrollRect?.Viewport?.Size ?? svConfig.content.Size;
-        Vector2 taken = m_step * count - (m_step - m_cell);
+        var window = svConfig.scrollRect?.Viewport?.Size ?? svConfig.content.Size;
+        var taken = m_step * count - (m_step - m_cell);
         Vector2 place = new(Padding.Left, Padding.Top);
         if (IsHorizontal)
         {
-            float free = Math.Max(0, window.Y - Padding.Down - taken.Y);
+            var free = Math.Max(0, window.Y - Padding.Down - taken.Y);
             place += new Vector2(m_step.X * line, m_step.Y * index + free * (int)svConfig.leftVerticalAlignment / 2);
         }
         else
         {
-            float free = Math.Max(0, window.X - Padding.Across - taken.X);
+            var free = Math.Max(0, window.X - Padding.Across - taken.X);
             place += new Vector2(m_step.X * index + free * (int)svConfig.topHorizontalAlignment / 2, m_step.Y * line);
         }
         item.AnchorMin = item.AnchorMax = item.Pivot = new Vector2(0, 1);
@@ -184,10 +184,10 @@ public sealed class GridRecyclableScrollView<TItem, TData>
         {
             return;
         }
-        float current = Offset;
-        float target = NearestLine(current);
-        float way = svConfig.snapSpeed * svConfig.Clock.RealStep;
-        float next = current + Math.Clamp(target - current, -way, way);
+        var current = Offset;
+        var target = NearestLine(current);
+        var way = svConfig.snapSpeed * svConfig.Clock.RealStep;
+        var next = current + Math.Clamp(target - current, -way, way);
         if (Math.Abs(target - next) <= svConfig.snapOffsetThreshold)
         {
             scroll.StopMovement();
@@ -202,7 +202,7 @@ public sealed class GridRecyclableScrollView<TItem, TData>
 
     private float NearestLine(float offset)
     {
-        float max = MaxOffset;
+        var max = MaxOffset;
         return Math.Clamp(MathF.Round(Math.Clamp(offset, 0, max) / MainAxisStep) * MainAxisStep, 0, max);
     }
 }

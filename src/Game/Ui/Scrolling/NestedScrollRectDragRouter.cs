@@ -23,7 +23,7 @@ public sealed class NestedScrollRectDragRouter : Component, IDragHandler
         {
             return;
         }
-        Vector2 way = pointer.Position - pointer.PressPosition;
+        var way = pointer.Position - pointer.PressPosition;
         if (way.LengthSquared() <= float.Epsilon)
         {
             way = pointer.Delta;

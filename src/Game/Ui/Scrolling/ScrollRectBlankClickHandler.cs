@@ -37,7 +37,7 @@ public sealed class ScrollRectBlankClickHandler : Component
             ResetPointerState();
             return;
         }
-        InputState input = World.Input;
+        var input = World.Input;
         if (input.Touches.Count == 0)
         {
             if (input.MousePressed)
@@ -49,9 +49,9 @@ public sealed class ScrollRectBlankClickHandler : Component
                 EndPointer(MouseLeftPointerId, input.MousePosition);
             }
         }
-        for (int i = 0; i < input.Touches.Count; i++)
+        for (var i = 0; i < input.Touches.Count; i++)
         {
-            Touch touch = input.Touches[i];
+            var touch = input.Touches[i];
             if (touch.Phase == TouchPhase.Began)
             {
                 BeginPointer(touch.Finger, touch.Position);
@@ -81,7 +81,7 @@ public sealed class ScrollRectBlankClickHandler : Component
         {
             return;
         }
-        bool isClick = Vector2.Distance(m_pointerDownPosition, screenPosition) <= maxClickMoveDistance
+        var isClick = Vector2.Distance(m_pointerDownPosition, screenPosition) <= maxClickMoveDistance
             && IsCalmAt(screenPosition) && IsBlankArea(screenPosition);
         ResetPointerState();
         if (isClick)
@@ -93,7 +93,7 @@ public sealed class ScrollRectBlankClickHandler : Component
 
     private bool IsCalmAt(Vector2 screenPosition)
     {
-        Box window = scrollRect!.Window;
+        var window = scrollRect!.Window;
         return window.Rect.Contains(PositionTools.ScreenPointToUILocalPoint(window, screenPosition))
             && (maxScrollVelocityForClick < 0 || scrollRect.Velocity.Length() <= maxScrollVelocityForClick);
     }

@@ -13,15 +13,15 @@ public sealed class ZyGridLayoutGroup : GridLayout
 
     private void AdjustLastRowAlignment()
     {
-        int perRow = CellsPerRow;
-        int left = LaidOut.Count % perRow;
+        var perRow = CellsPerRow;
+        var left = LaidOut.Count % perRow;
         if (perRow >= LaidOut.Count || left == 0)
         {
             return;
         }
-        float gap = (perRow - left) * (Cell.X + Spacing.X);
-        float shift = gap * ((int)Align % 3) / 2;
-        for (int i = LaidOut.Count - left; i < LaidOut.Count; i++)
+        var gap = (perRow - left) * (Cell.X + Spacing.X);
+        var shift = gap * ((int)Align % 3) / 2;
+        for (var i = LaidOut.Count - left; i < LaidOut.Count; i++)
         {
             LaidOut[i].Offset += new Vector2(shift, 0);
         }

@@ -19,7 +19,7 @@ public sealed class LocalizedComponentTests
     public void Texts_change_on_shown_and_hidden_screens()
     {
         Language.PrepareTextOnly();
-        SceneObject screen = Make("""
+        var screen = Make("""
             <Object>
               <Object name="hello"><Label text="authored"/><LocalizedText guid="hello"/></Object>
               <Object name="silent"><Label text="authored"/><LocalizedText guid="silent"/></Object>
@@ -44,10 +44,10 @@ public sealed class LocalizedComponentTests
     [Fact]
     public void A_picture_with_words_is_replaced_by_its_namesake()
     {
-        Sprite persian = MakeSprite("logo", new Vector2(90, 40));
+        var persian = MakeSprite("logo", new Vector2(90, 40));
         AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Localized_FA_IR).SetAsset(persian);
-        Image logo = MakeImage(MakeSprite("logo", new Vector2(80, 50)));
-        Image leaf = MakeImage(MakeSprite("leaf", new Vector2(10, 10)));
+        var logo = MakeImage(MakeSprite("logo", new Vector2(80, 50)));
+        var leaf = MakeImage(MakeSprite("leaf", new Vector2(10, 10)));
         MakeImage(null);
 
         Language.SwitchLanguage(LanguageType.FA_IR);
@@ -60,7 +60,7 @@ public sealed class LocalizedComponentTests
     [Fact]
     public void Styles_hold_for_their_language_only()
     {
-        SceneObject top = Make("""
+        var top = Make("""
             <Object>
               <RowLayout spacing="8" padding="1 2 3 4"/>
               <LocalizedLayoutGroup>
@@ -78,8 +78,8 @@ public sealed class LocalizedComponentTests
               </Object>
             </Object>
             """);
-        RowLayout row = top.Get<RowLayout>()!;
-        Label words = top.Find("words")!.Get<Label>()!;
+        var row = top.Get<RowLayout>()!;
+        var words = top.Find("words")!.Get<Label>()!;
         // Somebody else owns the place of the text.
         words.Box!.Offset = new Vector2(5, 5);
 
@@ -96,7 +96,7 @@ public sealed class LocalizedComponentTests
     [Fact]
     public void Nothing_shows_in_the_wrong_language_at_the_start()
     {
-        SceneObject top = Make("""
+        var top = Make("""
             <Object>
               <Object name="text"><Label text="authored"/><LocalizedText guid="hello"/><LocalizedStartupVisibility/></Object>
               <Object name="picture"><Image/><LocalizedImage/><LocalizedStartupVisibility/></Object>
@@ -125,7 +125,7 @@ public sealed class LocalizedComponentTests
     {
         SceneObject made = new("image", _scene.Canvas.Object, active: false);
         made.Add<Box>();
-        Image image = made.Add<Image>();
+        var image = made.Add<Image>();
         image.Sprite = sprite;
         made.Add<LocalizedImage>().autoNativeSize = true;
         made.SetActive(true);

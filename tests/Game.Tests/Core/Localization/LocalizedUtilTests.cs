@@ -56,10 +56,10 @@ public sealed class LocalizedUtilTests
         Util.PrepareTextOnly();
         List<LanguageType> events = [];
         EventManager.addEvent<LanguageType>(EventName.Language_Switching, events.Add);
-        Template template = _scene.Read("Sign", "<Object><Sign/></Object>");
-        Sign shown = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
-        Sign hidden = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
-        Sign broken = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
+        var template = _scene.Read("Sign", "<Object><Sign/></Object>");
+        var shown = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
+        var hidden = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
+        var broken = template.Make(_scene.Canvas.Object, active: true).Get<Sign>()!;
         broken.IsBroken = true;
         broken.Object.MoveToBack();
         hidden.Object.SetActive(false);

@@ -21,7 +21,7 @@ public sealed class PersianTests
     [InlineData("\uFEE1\uFEFC\uFEB3 حمله", LanguageType.FA_IR, true)]
     public void Persian_sentences_run_from_right_to_left(string text, LanguageType language, bool rightToLeft)
     {
-        Label label = MakeLabel();
+        var label = MakeLabel();
         label.Text = text;
         Speak(language);
         Assert.Equal(rightToLeft, TurnsLeft(label));
@@ -30,12 +30,12 @@ public sealed class PersianTests
     [Fact]
     public void Every_label_follows_the_language_however_it_came_to_be()
     {
-        Label early = MakeLabel();
+        var early = MakeLabel();
         early.Text = "سلام";
-        Template template = _scene.Read("cell", """<Object><Label text="سلام"/></Object>""");
+        var template = _scene.Read("cell", """<Object><Label text="سلام"/></Object>""");
         ObjectPool<Label> pool = new(template.Make(_scene.Canvas.Object, active: false), _scene.Canvas.Object, initialSize: 1);
         Speak(LanguageType.FA_IR);
-        Label late = MakeLabel();
+        var late = MakeLabel();
         late.Text = "سلام";
         Assert.Equal((true, true, true), (TurnsLeft(early), TurnsLeft(late), TurnsLeft(pool.GetObject())));
 
@@ -48,7 +48,7 @@ public sealed class PersianTests
     [Fact]
     public void A_label_with_another_preprocessor_is_left_alone()
     {
-        Label label = MakeLabel();
+        var label = MakeLabel();
         label.Preprocessor = new Shouter();
         label.Text = "سلام";
         PersianTmpTextInstaller.Ensure(label);
@@ -65,7 +65,7 @@ public sealed class PersianTests
     public void A_price_stays_as_the_shop_wrote_it(string content, string price, string laidOut)
     {
         Speak(LanguageType.FA_IR);
-        Label label = MakeLabel();
+        var label = MakeLabel();
         PersianTmpTextInstaller.SetLocalizedPrice(label, content, price);
         Assert.Equal(content, label.Text);
         Assert.Equal(laidOut, label.Preprocessor!.PreprocessText(label.Text));
@@ -85,7 +85,7 @@ public sealed class PersianTests
     [Fact]
     public void A_field_turns_with_its_first_persian_letter()
     {
-        SceneObject made = _scene.Read("field", """
+        var made = _scene.Read("field", """
             <Object size="300 60">
               <InputField label="#text" placeholder="#hint"/>
               <PersianTmpInputField/>
@@ -93,7 +93,7 @@ public sealed class PersianTests
               <Object name="hint"><Label text="نام"/></Object>
             </Object>
             """).Make(_scene.Canvas.Object, active: true);
-        InputField field = made.Get<InputField>()!;
+        var field = made.Get<InputField>()!;
         Speak(LanguageType.FA_IR);
         field.Select();
         Assert.True(TurnsLeft(made.Find("hint")!.Get<Label>()!));

@@ -23,8 +23,8 @@ public sealed class LocalizedStartupVisibility : Component
 
     private void Refresh()
     {
-        LocalizedUtil language = LocalizedUtil.Instance;
-        bool ready = m_LocalizedImage != null ? language.IsTextReady && language.IsReady
+        var language = LocalizedUtil.Instance;
+        var ready = m_LocalizedImage != null ? language.IsTextReady && language.IsReady
             : m_LocalizedText == null || language.IsTextReady;
         if (ready == m_LastVisible || m_Graphic == null)
         {

@@ -9,7 +9,7 @@ public sealed class LocalizedText : LocalizedComponent
 
     public void Refresh()
     {
-        string text = LocalizedUtil.Instance.GetLocalizedTextContent(guid);
+        var text = LocalizedUtil.Instance.GetLocalizedTextContent(guid);
         if (m_label != null && text.Length > 0)
         {
             m_label.Text = text;

@@ -64,7 +64,7 @@ public sealed class LocalizedTextTMPStyle : LocalizedComponent
             label.Bold = bold ?? label.Bold;
             label.Italic = italic ?? label.Italic;
             label.Align = alignment ?? label.Align;
-            TextSpacing spacing = label.Spacing;
+            var spacing = label.Spacing;
             label.Spacing = new TextSpacing(characterSpacing ?? spacing.Character, wordSpacing ?? spacing.Word,
                 lineSpacing ?? spacing.Line, paragraphSpacing ?? spacing.Paragraph);
             if (label.Box is { } box)

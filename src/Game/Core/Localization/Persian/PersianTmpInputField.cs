@@ -13,7 +13,7 @@ public sealed class PersianTmpInputField : Component, ITextPreprocessor
 
     protected override void Created()
     {
-        InputField? inputField = Get<InputField>();
+        var inputField = Get<InputField>();
         if (inputField?.Label is not { Preprocessor: null } label)
         {
             Log.Warning("PersianTmpInputField needs an input field whose label has no other preprocessor.", this);
@@ -21,7 +21,7 @@ public sealed class PersianTmpInputField : Component, ITextPreprocessor
         }
         inputText = label;
         label.Preprocessor = this;
-        foreach (Label placeholder in inputField.Placeholder?.GetAllBelow<Label>() ?? [])
+        foreach (var placeholder in inputField.Placeholder?.GetAllBelow<Label>() ?? [])
         {
             placeholder.Object.GetOrAdd<PersianTmpText>();
         }

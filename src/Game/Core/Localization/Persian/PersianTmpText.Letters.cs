@@ -7,9 +7,9 @@ public sealed partial class PersianTmpText
 {
     public static ArabicLetterKinds GetArabicLetterKinds(ReadOnlySpan<char> text)
     {
-        ArabicLetterKinds kinds = ArabicLetterKinds.None;
-        bool inTag = false;
-        foreach (char character in text)
+        var kinds = ArabicLetterKinds.None;
+        var inTag = false;
+        foreach (var character in text)
         {
             inTag = character == '<' || (inTag && character != '>');
             if (inTag || character < '\u0600')
@@ -36,7 +36,7 @@ public sealed partial class PersianTmpText
             return text;
         }
         StringBuilder letters = new(text.Length);
-        foreach (char character in text)
+        foreach (var character in text)
         {
             AppendLetters(letters, character);
         }
@@ -47,11 +47,11 @@ public sealed partial class PersianTmpText
     public static string NormalizePresentationForms(string text)
     {
         StringBuilder letters = new(text.Length);
-        bool inTag = false;
-        for (int at = 0; at < text.Length; at++)
+        var inTag = false;
+        for (var at = 0; at < text.Length; at++)
         {
             inTag = text[at] == '<' || (inTag && text[at] != '>');
-            int end = at;
+            var end = at;
             while (!inTag && end < text.Length && IsPresentationArabicLetter(text[end]))
             {
                 end++;
@@ -61,7 +61,7 @@ public sealed partial class PersianTmpText
                 letters.Append(text[at]);
                 continue;
             }
-            for (int i = end - 1; i >= at; i--)
+            for (var i = end - 1; i >= at; i--)
             {
                 AppendLetters(letters, text[i]);
             }

@@ -42,8 +42,8 @@ public sealed partial class PersianTmpText : Component, ITextPreprocessor
 
     public ReadOnlySpan<char> PreprocessText(ReadOnlySpan<char> text)
     {
-        ArabicLetterKinds kinds = GetArabicLetterKinds(text);
-        TextMode mode = GetTextMode(kinds);
+        var kinds = GetArabicLetterKinds(text);
+        var mode = GetTextMode(kinds);
         textComponent!.RightToLeft = mode == TextMode.Shape;
         if (mode == TextMode.AlreadyShaped)
         {
@@ -77,7 +77,7 @@ public sealed partial class PersianTmpText : Component, ITextPreprocessor
 
     private string MarkPrice(string text)
     {
-        char start = ContainsArabicLetter(verbatimPrice) ? ReadLeft : ReadRight;
+        var start = ContainsArabicLetter(verbatimPrice) ? ReadLeft : ReadRight;
         return text.Replace(verbatimPrice, $"{start}{verbatimPrice}{End}", StringComparison.Ordinal);
     }
 }

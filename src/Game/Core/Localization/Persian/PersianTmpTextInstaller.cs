@@ -24,7 +24,7 @@ public static class PersianTmpTextInstaller
     /// <summary>For new copies of templates: every label in it, hidden ones included.</summary>
     public static void Ensure(SceneObject top)
     {
-        foreach (Label text in top.GetAllBelow<Label>())
+        foreach (var text in top.GetAllBelow<Label>())
         {
             Ensure(text);
         }

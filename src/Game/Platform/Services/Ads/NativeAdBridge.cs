@@ -61,7 +61,7 @@ public sealed class NativeAdBridge : IAdBridge
         {
             return;
         }
-        NativeCallbackPayload report = NativeCallbackPayload.Parse(payload);
+        var report = NativeCallbackPayload.Parse(payload);
         switch ((report.Get("status") ?? report.Raw.Trim()).ToLowerInvariant())
         {
             case "loaded":
@@ -125,7 +125,7 @@ public sealed class NativeAdBridge : IAdBridge
         {
             return;
         }
-        (Action? completed, Action<AdFailureReason>? failed) = (m_completed, m_failed);
+        (var completed, var failed) = (m_completed, m_failed);
         // Over before anybody hears of it, so that he can start the next one.
         Forget();
         if (failure is { } reason)

@@ -7,8 +7,8 @@ public sealed class NativeLoginBridge : ILoginBridge
 
     public void SignIn(Action<LoginResult>? callback)
     {
-        string argument = NativeArg.Build(null, null, m_filterAuthorized ? null : "force");
-        int code = NativeBridge.Call("login", argument, payload => callback?.Invoke(ReadResult(NativeCallbackPayload.Parse(payload))));
+        var argument = NativeArg.Build(null, null, m_filterAuthorized ? null : "force");
+        var code = NativeBridge.Call("login", argument, payload => callback?.Invoke(ReadResult(NativeCallbackPayload.Parse(payload))));
         if (code != NativeBridge.ResultAsync)
         {
             callback?.Invoke(new LoginResult { ErrorMessage = "native login sync ret = " + NativeBridge.DescribeResult(code) });
@@ -39,7 +39,7 @@ public sealed class NativeLoginBridge : ILoginBridge
 
     private static LoginResult ReadResult(NativeCallbackPayload answer)
     {
-        LoginProvider provider = ParseProvider(answer.Get("provider"));
+        var provider = ParseProvider(answer.Get("provider"));
         if (answer.IsSuccess && provider == LoginProvider.Unknown)
         {
             return new LoginResult { ErrorMessage = "Native login succeeded without a supported provider" };

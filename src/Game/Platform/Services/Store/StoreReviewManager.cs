@@ -32,7 +32,7 @@ public static class StoreReviewManager
         {
             return false;
         }
-        int code = NativeBridge.Call("requestReview", "");
+        var code = NativeBridge.Call("requestReview", "");
         if (code != NativeBridge.ResultAccepted)
         {
             ZyLog.LogWarning(LogModule.Sys, $"[StoreReview] request rejected: {NativeBridge.DescribeResult(code)}");
