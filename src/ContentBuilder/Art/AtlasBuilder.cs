@@ -58,8 +58,16 @@ public sealed class AtlasBuilder(string label, PackWriter pack)
         }
         for (var i = 0; i < _pages.Count; i++)
         {
-            pack.AddTexture($"{label}_page{i}", Texture.PageSize, Texture.PageSize, _pages[i]);
+            pack.AddTexture($"{label}_page{i}", Texture.PageSize, Texture.PageSize, WithoutEmptyEnd(_pages[i]));
         }
+    }
+
+    /// <summary>Small labels fill a fraction of their page. The gap below the last picture stays, as between pictures.</summary>
+    private static byte[] WithoutEmptyEnd(byte[] page)
+    {
+        const int row = Texture.PageSize * 4;
+        var drawnRows = (page.AsSpan().LastIndexOfAnyExcept((byte)0) + row) / row;
+        return page[..(Math.Min(Texture.PageSize, Shelves.NextPlace(drawnRows)) * row)];
     }
 
     private void KeepTogether(IEnumerable<Item> atlas)

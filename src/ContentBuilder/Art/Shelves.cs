@@ -46,5 +46,6 @@ internal struct Shelves
         _rowHeight = 0;
     }
 
-    private static int NextPlace(int end) => (end + Gap + Gap - 1) / Gap * Gap;
+    /// <summary>Where the next picture may begin after one that ends here.</summary>
+    public static int NextPlace(int end) => (end + Gap + Gap - 1) / Gap * Gap;
 }

@@ -113,9 +113,10 @@ public sealed class AssetPack
     private byte[] ReadPixels(PackDirectory.TextureEntry entry)
     {
         var packed = ArrayPool<byte>.Shared.Rent(entry.Data.Length);
-        var pixels = GC.AllocateUninitializedArray<byte>(entry.Width * entry.Height * 4);
-        Read(entry.Data, packed.AsSpan(0, entry.Data.Length));
-        LZ4Pickler.Unpickle(packed.AsSpan(0, entry.Data.Length), pixels.AsSpan());
+        var data = packed.AsSpan(0, entry.Data.Length);
+        Read(entry.Data, data);
+        var pixels = GC.AllocateUninitializedArray<byte>(LZ4Pickler.UnpickledSize(data));
+        LZ4Pickler.Unpickle(data, pixels.AsSpan());
         ArrayPool<byte>.Shared.Return(packed);
         return pixels;
     }

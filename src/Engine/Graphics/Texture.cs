@@ -46,7 +46,10 @@ public sealed class Texture
 
     public bool IsPage => Width == PageSize && Height == PageSize && Smooth;
 
+    /// <summary>Rows at the lower end that nothing is drawn on may be missing.</summary>
     public byte[] Pixels => _pixels ??= _read!();
+
+    public int RowCount => Pixels.Length / (Width * 4);
 
     /// <summary>The part that the renderer has to send again: left, top, right, bottom in pixels.</summary>
     public (int Left, int Top, int Right, int Bottom) Changed { get; private set; }

@@ -45,6 +45,7 @@ internal sealed unsafe class PageArray(GL gl)
     {
         Bind();
         var (left, top, right, bottom) = page.Changed;
+        bottom = Math.Min(bottom, page.RowCount);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, Size);
         fixed (byte* pixels = &page.Pixels[(top * Size + left) * 4])
         {
