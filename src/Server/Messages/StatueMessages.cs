@@ -19,7 +19,7 @@ internal static class StatueMessages
 
     private static S_To_C_1035 Act(Visit visit, C_To_S_1035 request)
     {
-        if (request.cat == 6)
+        if (request.cat == StatueChange.SellAll)
         {
             SellUpTo(visit, request.rarity);
             return new S_To_C_1035 { ret = 1 };
@@ -28,30 +28,30 @@ internal static class StatueMessages
         var statue = visit.Player.Statues.Find(request.id) ?? throw new Refusal("not_owned");
         switch (request.cat)
         {
-            case 1:
+            case StatueChange.Equip:
                 Place(visit.Player, statue.id);
                 break;
-            case 2 when visit.Player.Loadouts.Active().statue_id == statue.id:
+            case StatueChange.CancelEquip when visit.Player.Loadouts.Active().statue_id == statue.id:
                 Place(visit.Player, 0);
                 break;
-            case 3:
+            case StatueChange.Upgrade:
                 Upgrade(visit, ref statue, levels: 1);
                 break;
-            case 4:
+            case StatueChange.UpgradeThree:
                 Upgrade(visit, ref statue, levels: 3);
                 break;
-            case 5:
+            case StatueChange.Sell:
                 Sell(visit, statue);
                 return new S_To_C_1035 { ret = 1 };
-            case 7:
+            case StatueChange.DirectReforge:
                 visit.Player.Purse.Pay(ItemIds.StatueReforgeStone, 1);
                 statue.statue_skill = visit.Affixes.Reforged(statue);
                 break;
-            case 8:
+            case StatueChange.SuperiorReforge:
                 visit.Player.Purse.Pay(ItemIds.SuperiorStatueReforgeStone, 1);
                 statue.preview_skill = visit.Affixes.Reforged(statue);
                 break;
-            case 9:
+            case StatueChange.SelectReforge:
                 var preview = statue.preview_skill ?? throw new Refusal("not_possible");
                 statue.statue_skill = request.is_change ? preview : statue.statue_skill;
                 statue.preview_skill = null;

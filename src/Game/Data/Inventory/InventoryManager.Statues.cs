@@ -5,16 +5,6 @@ namespace Game;
 // Statues: the player owns many and places one.
 public sealed partial class InventoryManager
 {
-    public const int StatueEquip = 1;
-    public const int StatueCancelEquip = 2;
-    public const int StatueUpgrade = 3;
-    public const int StatueUpgradeThree = 4;
-    public const int StatueSell = 5;
-    public const int StatueSellAll = 6;
-    public const int StatueDirectReforge = 7;
-    public const int StatueSuperiorReforge = 8;
-    public const int StatueSelectReforge = 9;
-
     private readonly List<Statue> m_statueList = [];
 
     /// <summary>All zero when none is placed.</summary>
@@ -29,7 +19,7 @@ public sealed partial class InventoryManager
     /// <summary>All zero when there is none.</summary>
     public Statue GetStatueByMsgId(int msgId) => m_statueList.Find(statue => statue.id == msgId);
 
-    /// <param name="cat">One of the constants above.</param>
+    /// <param name="cat">One of <see cref="StatueChange"/>.</param>
     /// <param name="rarity">Up to which to sell.</param>
     /// <param name="is_changed">Whether another statue makes room, or whether the rolled skills are taken.</param>
     /// <param name="callback">Gets the reply after it was entered, a refusal too.</param>
@@ -76,23 +66,23 @@ public sealed partial class InventoryManager
         List<Statue> statues = [.. user.Statue ?? []];
         switch (cat)
         {
-            case StatueEquip or StatueCancelEquip:
-                var placed = cat == StatueCancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
+            case StatueChange.Equip or StatueChange.CancelEquip:
+                var placed = cat == StatueChange.CancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
                 UpsertStatue(statues, statue);
                 user.SetStatueList(statues, sendEvent: false);
                 user.UpsertLoadoutSlot(user.GetLoadoutInUse() with { statue_id = placed }, setActive: true);
                 break;
-            case StatueUpgrade or StatueUpgradeThree or StatueDirectReforge or StatueSuperiorReforge:
+            case StatueChange.Upgrade or StatueChange.UpgradeThree or StatueChange.DirectReforge or StatueChange.SuperiorReforge:
                 UpsertStatue(statues, statue);
                 break;
-            case StatueSell:
+            case StatueChange.Sell:
                 statues.RemoveAll(owned => owned.id == statueId);
                 break;
-            case StatueSellAll:
+            case StatueChange.SellAll:
                 var inUse = user.GetLoadoutInUse().statue_id;
                 statues.RemoveAll(owned => owned.rarity <= rarity && owned.id != inUse);
                 break;
-            case StatueSelectReforge:
+            case StatueChange.SelectReforge:
                 var settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);
                 UpsertStatue(statues, settled with { preview_skill = null });
                 break;
@@ -101,7 +91,7 @@ public sealed partial class InventoryManager
                 break;
         }
         user.SetStatueList(statues, sendEvent: true);
-        if (cat is StatueEquip or StatueCancelEquip)
+        if (cat is StatueChange.Equip or StatueChange.CancelEquip)
         {
             LoadoutManager.Instance.SaveActiveLoadout(null, null);
         }
