@@ -17,6 +17,12 @@ public sealed class UiLogin : UiBase
     private const string StoreAccountKey = "ad97a015-559b-47f7-b808-47e9240f988d";
     private const string PlatformAccountKey = "c55ad24b-39be-494c-8266-5b5c894b0eb5";
 
+    /// <summary>The forms that this edition shows.</summary>
+    private sealed record Forms(
+        SceneObject Login, InputField Account, InputField Password,
+        SceneObject Register, InputField NewAccount, InputField NewPassword, InputField NewPasswordAgain);
+
+    private Forms m_forms = null!;
     private bool m_nativeLoginInProgress;
 
     [Authored] private SceneObject loginTypeRoot;
@@ -63,25 +69,23 @@ public sealed class UiLogin : UiBase
     {
         base.Init(config);
         ShowLoginType();
-        OnClick(btnRealVisitor, () => IfAgreed(static () => LoginManager.Instance.Login(LoginKind.Guest)));
-        OnClick(btnVisitor, () => IfAgreed(SignIn));
-        OnClick(btnAccLogin, () => IfAgreed(ShowAccountAndPasswordLoginPanel));
+        OnClick(() => IfAgreed(static () => LoginManager.Instance.Login(LoginKind.Guest)), btnRealVisitor);
+        OnClick(() => IfAgreed(SignIn), btnVisitor);
+        OnClick(() => IfAgreed(ShowAccountAndPasswordLoginPanel), btnAccLogin);
         ButtonEvent.Get(agree_toggle.Object)
             .OnValueChanged(static agreed => Storage.Preferences.Set(UIPrivacyAgreement.AgreedKey, agreed ? 1 : 0));
         TextLinks.Get(agree_text, linkId => LegalLinks.Open(linkId, m_uiConfig));
 
-        OnClick(ap_btnLogin, () => LogIn(ap_tmp_account, ap_tmp_password));
-        OnClick(ap_btnLogin_NoTip, () => LogIn(ap_tmp_account_NoTip, ap_tmp_password_NoTip));
-        OnClick(ap_btnRegister, () => Register(apRes_tmp_account, apRes_tmp_password, apRes_tmp_confirmPassword));
-        OnClick(ap_btnRegister_NoTip, () => Register(apRes_tmp_account_NoTip, apRes_tmp_password_NoTip, apRes_tmp_confirmPassword_NoTip));
-        OnClick(ap_btnBack, ShowRegisterPanel);
-        OnClick(ap_btnBack_NoTip, ShowRegisterPanel);
-        OnClick(ap_btnSwitch, ShowAccountAndPasswordLoginPanel);
-        OnClick(ap_btnSwitch_NoTip, ShowAccountAndPasswordLoginPanel);
-        OnClick(ap_btnClose, ShowLoginType);
-        OnClick(ap_btnClose_NoTip, ShowLoginType);
-        OnClick(ap_btnClose2, ShowLoginType);
-        OnClick(ap_btnClose2_NoTip, ShowLoginType);
+        m_forms = ShowAntiAddictionNotice
+            ? new Forms(ap_LoginPanel, ap_tmp_account, ap_tmp_password,
+                ap_RegisterPanel, apRes_tmp_account, apRes_tmp_password, apRes_tmp_confirmPassword)
+            : new Forms(ap_LoginPanel_NoTip, ap_tmp_account_NoTip, ap_tmp_password_NoTip,
+                ap_RegisterPanel_NoTip, apRes_tmp_account_NoTip, apRes_tmp_password_NoTip, apRes_tmp_confirmPassword_NoTip);
+        OnClick(LogIn, ap_btnLogin, ap_btnLogin_NoTip);
+        OnClick(Register, ap_btnRegister, ap_btnRegister_NoTip);
+        OnClick(ShowRegisterPanel, ap_btnBack, ap_btnBack_NoTip);
+        OnClick(ShowAccountAndPasswordLoginPanel, ap_btnSwitch, ap_btnSwitch_NoTip);
+        OnClick(ShowLoginType, ap_btnClose, ap_btnClose_NoTip, ap_btnClose2, ap_btnClose2_NoTip);
         EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete, m_eventList);
     }
 
@@ -102,32 +106,40 @@ public sealed class UiLogin : UiBase
         AudioManager.Instance?.PlayMusic(AudioClipName.LoginMusic, isLoop: true);
     }
 
-    private static void OnClick(SceneObject button, Action call) => ButtonEvent.Get(button).OnClick(call);
-
-    private static void LogIn(InputField account, InputField password)
+    private static void OnClick(Action call, params ReadOnlySpan<SceneObject> buttons)
     {
-        if (account.Text.Length == 0 || password.Text.Length == 0)
+        foreach (var button in buttons)
+        {
+            ButtonEvent.Get(button).OnClick(call);
+        }
+    }
+
+    private void LogIn()
+    {
+        var (account, password) = (m_forms.Account.Text, m_forms.Password.Text);
+        if (account.Length == 0 || password.Length == 0)
         {
             UiToast.ShowText(FillInKey);
             return;
         }
-        LoginManager.Instance.LoginWithAcc(account.Text, password.Text);
+        LoginManager.Instance.LoginWithAcc(account, password);
     }
 
-    private static void Register(InputField account, InputField password, InputField confirmPassword)
+    private void Register()
     {
-        if (account.Text.Length == 0 || password.Text.Length == 0)
+        var (account, password) = (m_forms.NewAccount.Text, m_forms.NewPassword.Text);
+        if (account.Length == 0 || password.Length == 0)
         {
             UiToast.ShowText(FillInKey);
         }
-        else if (password.Text != confirmPassword.Text)
+        else if (password != m_forms.NewPasswordAgain.Text)
         {
             UiToast.ShowText(PasswordsDifferKey);
         }
         else
         {
             LoginManager.Instance.RegisterWithAcc(
-                account.Text, password.Text, static reply => UiToast.ShowText(reply.ret == 0 ? RegisterFailedKey : RegisteredKey));
+                account, password, static reply => UiToast.ShowText(reply.ret == 0 ? RegisterFailedKey : RegisteredKey));
         }
     }
 
@@ -161,29 +173,10 @@ public sealed class UiLogin : UiBase
         btnAccLogin.SetActive(channel == "test");
     }
 
-    private void ShowAccountAndPasswordLoginPanel()
-    {
-        if (ShowAntiAddictionNotice)
-        {
-            ShowPanel(ap_LoginPanel, ap_tmp_account, ap_tmp_password);
-        }
-        else
-        {
-            ShowPanel(ap_LoginPanel_NoTip, ap_tmp_account_NoTip, ap_tmp_password_NoTip);
-        }
-    }
+    private void ShowAccountAndPasswordLoginPanel() => ShowPanel(m_forms.Login, m_forms.Account, m_forms.Password);
 
-    private void ShowRegisterPanel()
-    {
-        if (ShowAntiAddictionNotice)
-        {
-            ShowPanel(ap_RegisterPanel, apRes_tmp_account, apRes_tmp_password, apRes_tmp_confirmPassword);
-        }
-        else
-        {
-            ShowPanel(ap_RegisterPanel_NoTip, apRes_tmp_account_NoTip, apRes_tmp_password_NoTip, apRes_tmp_confirmPassword_NoTip);
-        }
-    }
+    private void ShowRegisterPanel() =>
+        ShowPanel(m_forms.Register, m_forms.NewAccount, m_forms.NewPassword, m_forms.NewPasswordAgain);
 
     private void ShowPanel(SceneObject panel, params ReadOnlySpan<InputField> fields)
     {
