@@ -14,7 +14,7 @@ internal sealed class GameContent
     {
         Tables = new TableStore(log);
         Tables.Load(TableText.InFolder(Path.Combine(folder, "tables")));
-        Names = new Names(File.ReadLines(Path.Combine(folder, "SensitiveWords.txt")));
+        Names = new Names(new WordFilter(File.ReadAllText(Path.Combine(folder, "SensitiveWords.txt"))));
         Texts = new Texts(Records("texts.csv"));
         GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0].ToUpperInvariant(), cells => JsonLists.IntLists(cells[1]));
         NewPlayer = Record<CustomUser>("new-player.json") with

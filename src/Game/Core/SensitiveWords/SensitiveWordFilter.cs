@@ -1,132 +1,19 @@
 namespace Game;
 
-/// <summary>
-/// Finds listed words in what players write. Signs, blanks and small letters do not hide a word, nor do other letters between its
-/// own: the list should hold long words only.
-/// </summary>
-public sealed class SensitiveWordFilter
+/// <summary>The words that players may not use, as the program brings them along. The server checks names against the same list.</summary>
+public sealed class SensitiveWordFilter(string wordList) : WordFilter(wordList)
 {
-    private const string Mask = "***";
-    private const int ShortestSpacedWord = 3;
-
     private static SensitiveWordFilter? m_instance;
 
-    private readonly Dictionary<char, List<string>> m_wordsByFirstChar = [];
+    public static SensitiveWordFilter Instance => m_instance ??= new SensitiveWordFilter(ReadList());
 
-    /// <param name="wordList">One word a line.</param>
-    public SensitiveWordFilter(string? wordList)
+    private static string ReadList()
     {
-        if (wordList == null)
+        if (BuiltInAssets.GetText("SensitiveWords.txt") is { } list)
         {
-            ZyLog.LogWarning(LogModule.Asset, "The list of sensitive words was not found");
-            return;
+            return list;
         }
-        IEnumerable<string> words = wordList.Split(['\r', '\n'], StringSplitOptions.RemoveEmptyEntries)
-            .Where(IsUsable)
-            .Select(Normalize)
-            .Distinct()
-            .OrderByDescending(word => word.Length);
-        foreach (var word in words)
-        {
-            if (!m_wordsByFirstChar.TryGetValue(word[0], out var group))
-            {
-                group = [];
-                m_wordsByFirstChar.Add(word[0], group);
-            }
-            group.Add(word);
-        }
+        ZyLog.LogWarning(LogModule.Asset, "The list of sensitive words was not found");
+        return "";
     }
-
-    public static SensitiveWordFilter Instance => m_instance ??= new SensitiveWordFilter(BuiltInAssets.GetText("SensitiveWords.txt"));
-
-    public bool HasSensitiveWord(string? text) => TryGetSensitiveWord(text, out _);
-
-    /// <summary>The first match; the longest of those that begin there.</summary>
-    public bool TryGetSensitiveWord(string? text, out SensitiveWordMatch match)
-    {
-        var chars = Read(text);
-        for (var start = 0; start < chars.Count; start++)
-        {
-            if (TryMatch(chars, start, out match))
-            {
-                return true;
-            }
-        }
-        match = default;
-        return false;
-    }
-
-    public string? MaskIfSensitive(string? text) => HasSensitiveWord(text) ? Mask : text;
-
-    /// <summary>Puts an asterisk in place of each character from the first to the last of a listed word.</summary>
-    public string ReplaceSensitiveWords(string text)
-    {
-        var chars = Read(text);
-        char[]? masked = null;
-        for (var start = 0; start < chars.Count; start++)
-        {
-            if (TryMatch(chars, start, out var match))
-            {
-                masked ??= text.ToCharArray();
-                masked.AsSpan(match.StartIndex, match.EndIndex - match.StartIndex + 1).Fill('*');
-            }
-        }
-        return masked == null ? text : new string(masked);
-    }
-
-    /// <summary>Capitals without blanks and signs.</summary>
-    public static string Normalize(string? text) => string.Concat(Read(text).Select(info => info.NormalizedChar));
-
-    // A line like "A B" would hide half of all names.
-    private static bool IsUsable(string line)
-    {
-        var word = Normalize(line);
-        return word.Length switch
-        {
-            0 => false,
-            1 when IsLatinOrDigit(word[0]) => false,
-            < ShortestSpacedWord => !line.Any(IsIgnored),
-            _ => true,
-        };
-    }
-
-    private static bool IsIgnored(char character)
-        => char.IsWhiteSpace(character) || char.IsControl(character) || char.IsPunctuation(character) || char.IsSymbol(character);
-
-    // Full-width forms count as well.
-    private static bool IsLatinOrDigit(char character)
-        => char.IsAsciiLetterOrDigit(character) || character is (>= '０' and <= '９') or (>= 'Ａ' and <= 'Ｚ') or (>= 'ａ' and <= 'ｚ');
-
-    private static List<CharInfo> Read(string? text)
-    {
-        List<CharInfo> chars = [];
-        for (var i = 0; i < (text?.Length ?? 0); i++)
-        {
-            if (!IsIgnored(text![i]))
-            {
-                chars.Add(new CharInfo(char.ToUpperInvariant(text[i]), i));
-            }
-        }
-        return chars;
-    }
-
-    private bool TryMatch(List<CharInfo> chars, int start, out SensitiveWordMatch match)
-    {
-        foreach (var word in m_wordsByFirstChar.GetValueOrDefault(chars[start].NormalizedChar, []))
-        {
-            var matched = 0;
-            for (var i = start; i < chars.Count; i++)
-            {
-                if (chars[i].NormalizedChar == word[matched] && ++matched == word.Length)
-                {
-                    match = new SensitiveWordMatch(word, chars[start].OriginalIndex, chars[i].OriginalIndex);
-                    return true;
-                }
-            }
-        }
-        match = default;
-        return false;
-    }
-
-    private readonly record struct CharInfo(char NormalizedChar, int OriginalIndex);
 }
