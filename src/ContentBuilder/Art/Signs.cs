@@ -15,12 +15,8 @@ public sealed partial class Signs(string folder)
     /// <summary>Where tools/signs puts the set; null before it was run.</summary>
     public static string? FindFolder()
     {
-        var caches = Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set
-            ? set
-            : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
-        var folder = Path.Combine(caches, "meadowguard");
-        return Directory.Exists(folder)
-            ? Directory.EnumerateDirectories(folder, "signs-*").MaxBy(Directory.GetLastWriteTimeUtc)
+        return Directory.Exists(UserCache.Folder)
+            ? Directory.EnumerateDirectories(UserCache.Folder, "signs-*").MaxBy(Directory.GetLastWriteTimeUtc)
             : null;
     }
 

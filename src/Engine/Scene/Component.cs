@@ -23,7 +23,7 @@ public abstract class Component
 
     public Box? Box => Object.Box;
 
-    /// <summary>False after this component or its object was destroyed.</summary>
+    /// <summary>True once this component or its object was destroyed.</summary>
     internal bool Destroyed { get; private set; }
 
     /// <summary>The component's own switch. It receives no updates while it, its object or one of the parents is off.</summary>

@@ -72,7 +72,7 @@ public sealed class UpdateList
                 Log.Error(error, component);
             }
         }
-        Compact(_updating);
+        _updating.RemoveAll(static component => component is null);
     }
 
     internal void RunLateUpdates()
@@ -92,7 +92,7 @@ public sealed class UpdateList
                 Log.Error(error, component);
             }
         }
-        Compact(_late);
+        _late.RemoveAll(static component => component is null);
     }
 
     private void StartNewOnes()
@@ -117,19 +117,6 @@ public sealed class UpdateList
         }
         list[index] = null;
         return true;
-    }
-
-    private static void Compact(List<Component?> list)
-    {
-        var kept = 0;
-        for (var i = 0; i < list.Count; i++)
-        {
-            if (list[i] is { } component)
-            {
-                list[kept++] = component;
-            }
-        }
-        list.RemoveRange(kept, list.Count - kept);
     }
 
     private static (bool, bool, bool) ReadWishes(Type type) =>

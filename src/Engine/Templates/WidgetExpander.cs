@@ -14,8 +14,6 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
 {
     private const int DeepestNesting = 16;
 
-    private static readonly string[] ObjectAttributes = ["name", "active", "rect", "size", "inset", "stick", "shift", "pivot", "at", "turn", "scale", "layer"];
-
     public List<TemplateProblem> Problems { get; } = [];
 
     public XElement Expand(XElement element)
@@ -63,7 +61,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
                 arguments[key] = attribute;
                 given.Add(key);
             }
-            else if (ObjectAttributes.Contains(key))
+            else if (TemplatePlacement.Attributes.Contains(key))
             {
                 if (key is "rect" or "size" or "inset")
                 {

@@ -24,19 +24,8 @@ public sealed class FontSet
         Shaper = new TextShaper(this);
     }
 
-    /// <summary>Where the script tools/fonts puts the files, once for each user.</summary>
-    public static string CacheFolder
-    {
-        get
-        {
-            var cache = Environment.GetEnvironmentVariable("XDG_CACHE_HOME");
-            if (string.IsNullOrEmpty(cache))
-            {
-                cache = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
-            }
-            return Path.Combine(cache, "meadowguard", "fonts-1");
-        }
-    }
+    /// <summary>Where the script tools/fonts puts the files.</summary>
+    public static string CacheFolder => Path.Combine(UserCache.Folder, "fonts-1");
 
     /// <summary>The family of the current language. A change lays out every text anew.</summary>
     public FontFamily Preferred
