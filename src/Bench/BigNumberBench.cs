@@ -21,9 +21,9 @@ internal sealed class BigNumberBench
     /// <summary>Keeps the work from being left out.</summary>
     public BigNumber Sum { get; private set; }
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
-        yield return new Figure("100,000 big-number operations", Rounds.Measure(Run).Milliseconds, 5, "ms");
+        yield return new Measurement("100,000 big-number operations", Rounds.Measure(Run).Milliseconds, 5, "ms");
     }
 
     private void Run(float time)

@@ -68,11 +68,11 @@ internal sealed class CrowdBench : IAssetFinder
 
     object? IAssetFinder.Find(Type type, string name) => type == typeof(Clip) ? _walk : _sprite;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var (scene, byHand, bytes) = Rounds.Compare(Frame, _loop.Fill);
-        yield return new Figure("300 creatures and 500 searching shots", scene, byHand * 3 + 1, "ms");
-        yield return new Figure("  allocated", bytes, 0, "bytes");
+        yield return new Measurement("300 creatures and 500 searching shots", scene, byHand * 3 + 1, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
         if (_hits == 0)
         {
             throw new InvalidOperationException("No shot met a creature: the figures would prove nothing.");

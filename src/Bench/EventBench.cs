@@ -8,15 +8,15 @@ internal sealed class EventBench
 {
     private int _heard;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         for (var i = 0; i < 10; i++)
         {
             EventManager.addEvent<Vector2, int>(EventName.Tower_Build, (_, id) => _heard += id);
         }
         var (milliseconds, bytes) = Rounds.Measure(Send);
-        yield return new Figure("1,000 events to ten handlers", milliseconds, 1, "ms");
-        yield return new Figure("  allocated", bytes, 0, "bytes");
+        yield return new Measurement("1,000 events to ten handlers", milliseconds, 1, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 
     private static void Send(float time)

@@ -16,7 +16,7 @@ internal sealed class HallBench
     private const double SettleSeconds = 2;
     private const double RestSeconds = 4;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
         try
@@ -26,9 +26,9 @@ internal sealed class HallBench
             // The first one makes the account and fills the caches.
             Play(folder);
             var runs = Enumerable.Range(0, Tries).Select(_ => Play(folder)).ToList();
-            yield return new Figure("from the start to the hall, without the splash", runs.Min(static run => run[0]), 3, "s");
-            yield return new Figure("memory in the hall", runs.Min(static run => run[1]), 400, "MB");
-            yield return new Figure("one processor while the hall rests", runs.Min(static run => run[2]), 10, "%");
+            yield return new Measurement("from the start to the hall, without the splash", runs.Min(static run => run[0]), 3, "s");
+            yield return new Measurement("memory in the hall", runs.Min(static run => run[1]), 400, "MB");
+            yield return new Measurement("one processor while the hall rests", runs.Min(static run => run[2]), 10, "%");
         }
         finally
         {

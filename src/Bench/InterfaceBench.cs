@@ -24,25 +24,25 @@ internal sealed class InterfaceBench
         _canvas = new SceneObject("Canvas").Add<Canvas>();
     }
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var screen = MakeScreen();
         var (milliseconds, bytes) = Rounds.Measure(_ => Frame());
-        yield return new Figure("still screen, 150 pictures and 60 texts", milliseconds, 1, "ms");
-        yield return new Figure("  allocated", bytes, 0, "bytes");
-        yield return new Figure("  draw calls", _device.Calls, 12, "");
+        yield return new Measurement("still screen, 150 pictures and 60 texts", milliseconds, 1, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
+        yield return new Measurement("  draw calls", _device.Calls, 12, "");
         (milliseconds, _) = Rounds.Measure(_ =>
         {
             screen.SetActive(false);
             screen.SetActive(true);
             Frame();
         });
-        yield return new Figure("opening a cached screen", milliseconds, 16, "ms");
+        yield return new Measurement("opening a cached screen", milliseconds, 16, "ms");
         screen.Destroy();
 
         (milliseconds, bytes) = MeasureScrolling();
-        yield return new Figure("scrolling a list of 5,000 rows", milliseconds, 2, "ms");
-        yield return new Figure("  allocated", bytes, 0, "bytes");
+        yield return new Measurement("scrolling a list of 5,000 rows", milliseconds, 2, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 
     // Moves by more than a row in each frame.

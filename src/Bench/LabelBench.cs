@@ -23,11 +23,11 @@ internal sealed class LabelBench
         }
     }
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var (milliseconds, bytes) = Rounds.Measure(Frame);
-        yield return new Figure("200 labels with changing digits", milliseconds, 0.5, "ms");
-        yield return new Figure("  allocated", bytes, 0, "bytes");
+        yield return new Measurement("200 labels with changing digits", milliseconds, 0.5, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 
     private void Frame(float time)

@@ -7,7 +7,7 @@ if (args is [HallBench.PlayWord, var dataFolder])
 {
     return HallBench.Run(dataFolder);
 }
-var groups = new Dictionary<string, Func<IEnumerable<Figure>>>
+var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
 {
     ["sprites"] = static () => new SpriteBench().Measure(),
     ["crowd"] = static () => new CrowdBench().Measure(),

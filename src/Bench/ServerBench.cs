@@ -5,20 +5,20 @@ namespace Bench;
 /// <summary>The local server: one player with many things, then a crowd.</summary>
 internal sealed class ServerBench
 {
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
         try
         {
             using var server = GameServer.Start(new GameServerOptions { DataFolder = folder });
             var (profile, change) = RichPlayer.Measure(server, 500).GetAwaiter().GetResult();
-            yield return new Figure("profile of 500 items, median reply", profile.Median, 1, "ms");
-            yield return new Figure("a change for the same player, median reply", change.Median, 1, "ms");
+            yield return new Measurement("profile of 500 items, median reply", profile.Median, 1, "ms");
+            yield return new Measurement("a change for the same player, median reply", change.Median, 1, "ms");
 
             var before = GC.GetTotalMemory(forceFullCollection: true);
             var crowd = Crowd.Measure(server.Address, 500, TimeSpan.FromMinutes(1)).GetAwaiter().GetResult();
-            yield return new Figure("500 players for a minute, 99 % of replies", crowd.Slowest1Percent, 20, "ms");
-            yield return new Figure("  memory that stayed", (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6, 50, "MB");
+            yield return new Measurement("500 players for a minute, 99 % of replies", crowd.Slowest1Percent, 20, "ms");
+            yield return new Measurement("  memory that stayed", (GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6, 50, "MB");
         }
         finally
         {

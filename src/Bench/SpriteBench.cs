@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace Bench;
@@ -25,18 +26,18 @@ internal sealed class SpriteBench
         }
     }
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var (scene, byHand, bytes) = Rounds.Compare(DrawScene, _loop.Fill);
-        yield return new Figure("20,000 moving sprites", scene, byHand * 2.5, "ms");
-        yield return new Figure("  allocated", bytes, 0, "bytes");
+        yield return new Measurement("20,000 moving sprites", scene, byHand * 2.5, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 
     private void DrawScene(float time)
     {
         for (var i = 0; i < Count; i++)
         {
-            _objects[i].Position = _loop.PositionOf(i) + new System.Numerics.Vector2(time, 0);
+            _objects[i].Position = _loop.PositionOf(i) + new Vector2(time, 0);
             _objects[i].Rotation = time * 57 + i;
         }
         _list.Clear();

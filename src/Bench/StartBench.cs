@@ -7,15 +7,15 @@ internal sealed class StartBench
 {
     private const int Tries = 5;
 
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
         try
         {
             var game = Path.Combine(AppContext.BaseDirectory, "Meadowguard");
             string[] options = ["--frames", "1", "--picture", Path.Combine(folder, "first.png"), "--data", folder];
-            yield return new Figure("from the start to the first picture, saved", Run(game, options), 0.6, "s");
-            yield return new Figure("content build with nothing changed", Run("tools/content"), 0.3, "s");
+            yield return new Measurement("from the start to the first picture, saved", Run(game, options), 0.6, "s");
+            yield return new Measurement("content build with nothing changed", Run("tools/content"), 0.3, "s");
         }
         finally
         {

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Tables;
 
 namespace Bench;
@@ -5,13 +6,13 @@ namespace Bench;
 /// <summary>All configuration tables from their texts to typed rows.</summary>
 internal sealed class TableBench
 {
-    public IEnumerable<Figure> Measure()
+    public IEnumerable<Measurement> Measure()
     {
         var texts = TableText.InFolder(Path.Combine(AppContext.BaseDirectory, "server", "tables")).ToList();
         var store = new TableStore(new Silent());
-        var first = System.Diagnostics.Stopwatch.StartNew();
+        var first = Stopwatch.StartNew();
         store.Load(texts);
-        yield return new Figure("all tables for the first time", first.Elapsed.TotalMilliseconds, 150, "ms");
+        yield return new Measurement("all tables for the first time", first.Elapsed.TotalMilliseconds, 150, "ms");
 
         var known = store.Rows<CsvTower>().Last().ID;
         var (milliseconds, _) = Rounds.Measure(_ =>
@@ -21,7 +22,7 @@ internal sealed class TableBench
                 store.Find<CsvTower>(known);
             }
         });
-        yield return new Figure("10,000 rows by id", milliseconds, 1, "ms");
+        yield return new Measurement("10,000 rows by id", milliseconds, 1, "ms");
     }
 
     private sealed class Silent : ITableLog

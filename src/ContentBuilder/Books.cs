@@ -47,7 +47,7 @@ public sealed class Books : IAssetFinder
     public object? Find(Type type, string name) =>
         type == typeof(Sprite) && Art.Has(name) ? new Sprite { Name = name, Texture = _blank, Uv = Vector4.Zero, Size = Vector2.One }
         : type == typeof(AudioClip) && Sounds.Has(name) ? new AudioClip(name, [], 1)
-        : type == typeof(Clip) && Clips.Find(name) is { } clip ? Clip.ReadAll(clip.Text, (_, _) => { })[0]
+        : type == typeof(Clip) && Clips.Find(name) is { } clip ? clip.Read()
         : type == typeof(Material) && Materials.Has(name) ? new Material(name)
         : type == typeof(Template) && Templates.Has(name)
             ? new Template(name, world => new SceneObject(name, Template.Holder(world), active: false, world))

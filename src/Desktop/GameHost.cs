@@ -32,7 +32,7 @@ public sealed class GameHost : IDisposable
             edition.LocalReports = Server.ReportAddress.ToString();
         }
         World = new World(_time);
-        NativeBridge.Shell = new DesktopShell(World);
+        NativeBridge.Shell = new PhoneServices(World);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);

@@ -7,8 +7,6 @@ namespace ContentBuilder;
 /// <summary>Everything that content/art says: parts, pictures made of them, borders, rigs and painted scenes.</summary>
 public sealed class ArtBook
 {
-    private const float UsualSize = 128;
-
     private readonly ContentFolder _content;
     private readonly Problems _problems;
     private readonly Dictionary<string, ArtPart> _parts = [];
@@ -105,7 +103,7 @@ public sealed class ArtBook
     private void ReadSprites(string file)
     {
         var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
-        var usual = UsualSize;
+        var usual = ArtSprite.UsualSize;
         var atlas = "";
         foreach (var (where, text) in _content.ReadLines(file))
         {
@@ -158,7 +156,7 @@ public sealed class ArtBook
             }
             var words = head.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
             var isCentred = words.Remove("centred");
-            var size = words.Count == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : UsualSize;
+            var size = words.Count == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : ArtSprite.UsualSize;
             var layers = new List<ArtRig.Layer>();
             var rig = new ArtRig(where, label, words[0], size, isCentred ? new Vector2(64) : ArtRig.Feet, layers);
             foreach (var layerText in layersText.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -308,6 +306,6 @@ public sealed class ArtBook
             return size;
         }
         _problems.Add(where, $"The size '{text}' must be a number above 0.");
-        return UsualSize;
+        return ArtSprite.UsualSize;
     }
 }

@@ -10,6 +10,8 @@ namespace ContentBuilder;
 public sealed record ArtSprite(
     Place Where, AssetBundleName Label, string Atlas, string Name, float Size, IReadOnlyList<ArtLayer> Layers, Vector2? Pivot = null)
 {
+    public const float UsualSize = 128;
+
     /// <summary>Above 1 for a picture that is also shown larger than its size.</summary>
     public float Sharpness { get; init; } = 1;
 

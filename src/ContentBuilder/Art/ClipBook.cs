@@ -10,6 +10,9 @@ public sealed class ClipBook
     public sealed record Entry(Place Where, AssetBundleName Label, string Name)
     {
         public string Text { get; set; } = "";
+
+        /// <summary>Its mistakes were told when the book was read.</summary>
+        public Clip Read() => Clip.ReadAll(Text, static (_, _) => { })[0];
     }
 
     private readonly Dictionary<string, Entry> _clips = [];

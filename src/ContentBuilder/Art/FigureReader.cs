@@ -18,9 +18,6 @@ namespace ContentBuilder;
 /// </summary>
 public sealed class FigureReader(RecipeReader recipes, Problems problems, Action<ArtSprite> addSprite)
 {
-    private const float UsualSize = 128;
-    private const float UsualOutline = 3.2f;
-
     /// <summary>Only battles move the layers, whoever else shows the whole pictures.</summary>
     private const AssetBundleName PieceLabel = AssetBundleName.Battle;
 
@@ -72,14 +69,14 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
     private void Begin(Place where, string name, string[] options)
     {
         var settings = ReadOptions(where, options, "size", "ol", "numbers");
-        _outline = settings.Number("ol", UsualOutline);
+        _outline = settings.Number("ol", RecipeReader.UsualOutline);
         var numbers = settings.Text("numbers", "0,1,2,3,4,5,6,7").Split(',');
         if (numbers.Distinct().Count() != TurningFigure.Views.Count)
         {
             problems.Add(where, "numbers= needs eight different ones, from right against the clock.");
             numbers = [.. Enumerable.Range(0, TurningFigure.Views.Count).Select(x => $"{x}")];
         }
-        _figure = new ArtFigure(where, name, settings.Number("size", UsualSize)) { Pictures = [.. numbers.Select(number => $"{name}_{number}")] };
+        _figure = new ArtFigure(where, name, settings.Number("size", ArtSprite.UsualSize)) { Pictures = [.. numbers.Select(number => $"{name}_{number}")] };
         _figures.Add(_figure);
         _side = -1;
     }

@@ -10,6 +10,9 @@ internal static class HouseStyle
 
     public const float Margin = (DrawnSide - 128) / 2;
 
+    /// <summary>For drawings that are shown in another size than they were drawn in.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     private static readonly SKColor[] Light = [new(255, 244, 200, 50), new(255, 255, 255, 0), new(60, 10, 80, 46)];
 
     /// <summary>Draws one layer over what the canvas holds already.</summary>

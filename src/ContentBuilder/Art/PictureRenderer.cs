@@ -13,7 +13,6 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
     private const float LargestScene = 2560;
 
     private static readonly SKColor Shadow = new(0x20, 0x38, 0x18, 0x40);
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>Side in pixels of the drawing, margins included, when its 128 box is shown with the given side.</summary>
     public static int PixelsFor(float size) => (int)MathF.Ceiling(size * HouseStyle.DrawnSide / 128 * Density);
@@ -51,13 +50,13 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
             }
             else if (step is ArtScene.Put put && book.FindSprite(scene.Label, put.Sprite) is { } sprite)
             {
-                Place(canvas, put, sprite);
+                DrawPut(canvas, put, sprite);
             }
         }
         return bitmap;
     }
 
-    private void Place(SKCanvas canvas, ArtScene.Put put, ArtSprite sprite)
+    private void DrawPut(SKCanvas canvas, ArtScene.Put put, ArtSprite sprite)
     {
         using var bitmap = Draw(sprite, PixelsFor(put.Size));
         using var image = SKImage.FromBitmap(bitmap);
@@ -71,7 +70,7 @@ public sealed class PictureRenderer(ArtBook book, Signs signs)
             canvas.DrawOval(0, put.Size * 0.42f, put.Size * 0.36f, put.Size * 0.08f, dark);
         }
         canvas.Scale(put.Flipped ? -1 : 1, 1);
-        canvas.DrawImage(image, new SKRect(-half, -half, half, half), Smooth, paint);
+        canvas.DrawImage(image, new SKRect(-half, -half, half, half), HouseStyle.Smooth, paint);
         canvas.Restore();
     }
 

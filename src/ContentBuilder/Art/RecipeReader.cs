@@ -9,7 +9,7 @@ namespace ContentBuilder;
 /// </summary>
 public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> parts, Signs signs, Problems problems)
 {
-    private const float UsualOutline = 3.2f;
+    public const float UsualOutline = 3.2f;
 
     public List<ArtLayer> Read(Place where, string recipe, float usualOutline = UsualOutline) =>
         [.. recipe.Split('|').Select(layer => ReadLayer(where, layer.Trim(), usualOutline))];
@@ -77,7 +77,7 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
             problems.Add(where, $"There is no part '{name}'. Draw it in a parts file.");
             return "";
         }
-        return use.Groups["at"].Success ? Place(where, use.Groups["at"].Value, body) : body;
+        return use.Groups["at"].Success ? Move(where, use.Groups["at"].Value, body) : body;
     }
 
     private string FillIn(Place where, string name, ArtPart part, string with, int number)
@@ -118,7 +118,7 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
         return Identifier().Replace(filled, found => $"{found.Groups[1].Value}{found.Groups[2].Value}-{number}");
     }
 
-    private string Place(Place where, string text, string body)
+    private string Move(Place where, string text, string body)
     {
         var written = text.Split(',');
         if (written.Length is < 2 or > 4 || !Numbers.TryReadAll(written, out var numbers))

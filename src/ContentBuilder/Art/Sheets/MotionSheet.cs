@@ -12,29 +12,26 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
     private const int CellWidth = 176;
     private const int CellHeight = 184;
 
-    private static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
     /// <summary>Shows a family of figures in the clips that are named after them. Gives a line for each row; none when there is nothing.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
     {
         var rows = book.Rigs
-            .Where(x => x.Where.File.Contains(family, StringComparison.OrdinalIgnoreCase) || x.Name.Contains(family, StringComparison.OrdinalIgnoreCase))
+            .Where(x => Sheet.IsInFamily(family, x.Where, x.Name))
             .SelectMany(FindClips, (rig, clip) => (Rig: rig, Clip: clip))
             .ToList();
         if (rows.Count == 0)
         {
             return [];
         }
-        using var sheet = HouseStyle.NewBitmap(Moments * CellWidth, rows.Count * CellHeight);
-        using var canvas = new SKCanvas(sheet);
-        using var text = new SheetText();
+        const int width = Moments * CellWidth;
+        using var sheet = new Sheet(width, rows.Count * CellHeight);
+        var canvas = sheet.Canvas;
         var drawings = new Dictionary<string, SKImage>();
         for (var row = 0; row < rows.Count; row++)
         {
-            using var ground = new SKPaint { Color = Meadow[row % 2] };
-            canvas.DrawRect(0, row * CellHeight, sheet.Width, CellHeight, ground);
-            text.Write(canvas, $"{rows[row].Rig.Name}  {Describe(rows[row].Clip)}", 8, (row + 1) * CellHeight - 6, sheet.Width - 16, centred: false);
+            using var ground = new SKPaint { Color = Sheet.Meadow[row % 2] };
+            canvas.DrawRect(0, row * CellHeight, width, CellHeight, ground);
+            sheet.Write($"{rows[row].Rig.Name}  {Describe(rows[row].Clip)}", 8, (row + 1) * CellHeight - 6, width - 16, centred: false);
             for (var moment = 0; moment < Moments; moment++)
             {
                 var clip = rows[row].Clip;
@@ -45,8 +42,7 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
                 canvas.Restore();
             }
         }
-        using var stream = File.Create(file);
-        sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+        sheet.Save(file);
         return [.. rows.Select(x => $"{x.Rig.Name} {x.Clip.Name}")];
     }
 
@@ -55,7 +51,7 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
         .Where(x => rig.Name.StartsWith(FamilyOf(x.Name), StringComparison.Ordinal))
         .GroupBy(x => FamilyOf(x.Name))
         .MaxBy(x => x.Key.Length)?
-        .Select(x => Clip.ReadAll(x.Text, (_, _) => { })[0]) ?? [];
+        .Select(x => x.Read()) ?? [];
 
     private static string FamilyOf(string clip) => clip.Split('.')[0];
 
@@ -75,7 +71,7 @@ public sealed class MotionSheet(ArtBook book, ClipBook clips, PictureRenderer re
             }
             using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(opacity * 255)) };
             var corner = -layer.Pivot - new Vector2(HouseStyle.Margin);
-            canvas.DrawImage(drawing, SKRect.Create(corner.X, corner.Y, HouseStyle.DrawnSide, HouseStyle.DrawnSide), Smooth, paint);
+            canvas.DrawImage(drawing, SKRect.Create(corner.X, corner.Y, HouseStyle.DrawnSide, HouseStyle.DrawnSide), HouseStyle.Smooth, paint);
             canvas.Restore();
         }
     }

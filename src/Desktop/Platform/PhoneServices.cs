@@ -9,11 +9,11 @@ namespace Desktop;
 /// game is told so, unless the player's folder holds a file platform.json with answers for trying out, such as
 /// <c>{"login": "cancelled=true"}</c>. It is read anew for each call.
 /// </summary>
-internal sealed class DesktopShell(World world) : INativeShell
+internal sealed class PhoneServices(World world) : INativeShell
 {
     private const string AnswersFile = "platform.json";
 
-    private readonly HouseAds _ads = new(world);
+    private readonly HouseAdService _ads = new(world);
 
     public int Call(string operation, string? argument)
     {

@@ -1,7 +1,7 @@
 namespace Bench;
 
 /// <summary>One measured value with the limit it must keep.</summary>
-internal readonly record struct Figure(string Name, double Value, double Limit, string Unit)
+internal readonly record struct Measurement(string Name, double Value, double Limit, string Unit)
 {
     public bool IsKept => Value <= Limit;
 

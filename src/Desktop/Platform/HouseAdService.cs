@@ -4,7 +4,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>Plays our own advertisement: it is always there, and whoever watches it to the end is rewarded.</summary>
-internal sealed class HouseAds(World world)
+internal sealed class HouseAdService(World world)
 {
     private const string Operation = "showAd";
 
@@ -32,5 +32,5 @@ internal sealed class HouseAds(World world)
         Report("status=opened&provider=house");
     }
 
-    private void Report(string status) => DesktopShell.Reply(world, Operation, status);
+    private void Report(string status) => PhoneServices.Reply(world, Operation, status);
 }

@@ -13,43 +13,29 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
     private const int Columns = 8;
     private const int CellWidth = 180;
     private const int CellHeight = 248;
-    private const StringComparison Letters = StringComparison.OrdinalIgnoreCase;
     private const int Scenes = 3;
     private const int SceneWidth = Columns * CellWidth / Scenes;
 
-    private static readonly SKColor[] Meadow = [new(0x9a, 0xd2, 0x5e), new(0xa8, 0xdc, 0x6a)];
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
-
-    /// <summary>A family is a part of names, or a folder or file of content/art. Gives the names; none when nothing belongs to it.</summary>
+    /// <summary>Gives the names; none when nothing belongs to the family.</summary>
     public IReadOnlyList<string> Draw(string family, string file)
     {
-        // Figures are shown whole, not in their pieces, and creatures from the sides that are drawn.
-        var pieces = book.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).Concat(book.Figures.SelectMany(x => x.Pieces)).ToHashSet();
-        var sprites = book.Rigs.Select(rig => new ArtSprite(rig.Where, rig.Label, "", rig.Name, rig.Size, book.LayersOf(rig)))
-            .Concat(book.Sprites.Where(x => x.MirrorOf.Length == 0 && !pieces.Contains(x.Name)))
-            .GroupBy(x => string.Join('|', x.Layers))
-            .Where(same => same.Any(x => IsInFamily(x.Where, x.Name)))
-            .Select(same => same.First() with { Name = string.Join(" = ", same.Select(x => x.Name)) })
-            .ToList();
+        var sprites = FindSprites(family);
         // High ones beside high ones, and none larger than it is in the game.
-        var scenes = book.Scenes.Where(x => IsInFamily(x.Where, x.Name)).OrderBy(x => ShownSize(x).Y).Chunk(Scenes).ToList();
+        var scenes = book.Scenes.Where(x => Sheet.IsInFamily(family, x.Where, x.Name)).OrderBy(x => ShownSize(x).Y).Chunk(Scenes).ToList();
         if (sprites.Count + scenes.Count == 0)
         {
             return [];
         }
         var top = (sprites.Count + Columns - 1) / Columns * CellHeight;
-        using var sheet = HouseStyle.NewBitmap(
-            (scenes.Count > 0 ? Columns : Math.Min(sprites.Count, Columns)) * CellWidth, top + scenes.Sum(HeightOf));
-        using var canvas = new SKCanvas(sheet);
-        canvas.Clear(Meadow[1]);
-        using var text = new SheetText();
+        using var sheet = new Sheet((scenes.Count > 0 ? Columns : Math.Min(sprites.Count, Columns)) * CellWidth, top + scenes.Sum(HeightOf));
+        sheet.Canvas.Clear(Sheet.Meadow[1]);
         // Row by row: all together would not fit into memory.
         foreach (var (row, chunk) in sprites.Chunk(Columns).Index())
         {
             var drawings = problems.Collect(chunk, sprite => (Sprite: sprite, Bitmap: renderer.Draw(sprite, PictureRenderer.PixelsFor(128))));
             foreach (var (column, drawing) in drawings.Index())
             {
-                DrawCell(canvas, text, drawing.Sprite.Name, drawing.Bitmap, column, row);
+                DrawCell(sheet, drawing.Sprite.Name, drawing.Bitmap, column, row);
                 drawing.Bitmap.Dispose();
             }
         }
@@ -57,16 +43,25 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
         {
             foreach (var (column, painting) in problems.Collect(row, scene => (Scene: scene, Bitmap: renderer.Draw(scene))).Index())
             {
-                DrawScene(canvas, text, painting.Scene, painting.Bitmap, column * SceneWidth, top);
+                DrawScene(sheet, painting.Scene, painting.Bitmap, column * SceneWidth, top);
                 painting.Bitmap.Dispose();
             }
             top += HeightOf(row);
         }
-        using var stream = File.Create(file);
-        sheet.Encode(stream, SKEncodedImageFormat.Png, 100);
+        sheet.Save(file);
         return [.. sprites.Select(x => x.Name), .. scenes.SelectMany(x => x).Select(x => x.Name)];
+    }
 
-        bool IsInFamily(Place where, string name) => where.File.Contains(family, Letters) || name.Contains(family, Letters);
+    // Figures are shown whole, not in their pieces, and creatures from the sides that are drawn.
+    private List<ArtSprite> FindSprites(string family)
+    {
+        var pieces = book.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).Concat(book.Figures.SelectMany(x => x.Pieces)).ToHashSet();
+        return book.Rigs.Select(rig => new ArtSprite(rig.Where, rig.Label, "", rig.Name, rig.Size, book.LayersOf(rig)))
+            .Concat(book.Sprites.Where(x => x.MirrorOf.Length == 0 && !pieces.Contains(x.Name)))
+            .GroupBy(x => string.Join('|', x.Layers))
+            .Where(same => same.Any(x => Sheet.IsInFamily(family, x.Where, x.Name)))
+            .Select(same => same.First() with { Name = string.Join(" = ", same.Select(x => x.Name)) })
+            .ToList();
     }
 
     private static bool ReachesEdge(SKBitmap drawing)
@@ -80,19 +75,20 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
 
     private static int HeightOf(ArtScene[] row) => 28 + (int)row.Max(scene => ShownSize(scene).Y);
 
-    private static void DrawScene(SKCanvas canvas, SheetText text, ArtScene scene, SKBitmap painting, int left, int top)
+    private static void DrawScene(Sheet sheet, ArtScene scene, SKBitmap painting, int left, int top)
     {
-        text.Write(canvas, scene.Name, left + SceneWidth / 2f, top + 18, SceneWidth - 8);
+        sheet.Write(scene.Name, left + SceneWidth / 2f, top + 18, SceneWidth - 8);
         using var image = SKImage.FromBitmap(painting);
         var size = ShownSize(scene);
-        canvas.DrawImage(image, SKRect.Create(left + (SceneWidth - size.X) / 2, top + 24, size.X, size.Y), Smooth);
+        sheet.Canvas.DrawImage(image, SKRect.Create(left + (SceneWidth - size.X) / 2, top + 24, size.X, size.Y), HouseStyle.Smooth);
     }
 
-    private static void DrawCell(SKCanvas canvas, SheetText text, string name, SKBitmap drawing, int column, int row)
+    private static void DrawCell(Sheet sheet, string name, SKBitmap drawing, int column, int row)
     {
+        var canvas = sheet.Canvas;
         canvas.Save();
         canvas.Translate(column * CellWidth, row * CellHeight);
-        using var ground = new SKPaint { Color = Meadow[(column + row) % 2] };
+        using var ground = new SKPaint { Color = Sheet.Meadow[(column + row) % 2] };
         canvas.DrawRect(0, 0, CellWidth, CellHeight, ground);
         using var image = SKImage.FromBitmap(drawing);
         Put(90, 82, 150);
@@ -102,13 +98,13 @@ public sealed class ContactSheet(ArtBook book, PictureRenderer renderer, Problem
         using var silhouette = new SKPaint { ColorFilter = black };
         Put(136, 194, 56, silhouette);
         var isCut = ReachesEdge(drawing);
-        text.Write(canvas, isCut ? $"{name} *" : name, CellWidth / 2f, CellHeight - 6, CellWidth - 8, isWarning: isCut);
+        sheet.Write(isCut ? $"{name} *" : name, CellWidth / 2f, CellHeight - 6, CellWidth - 8, isWarning: isCut);
         canvas.Restore();
 
         void Put(float x, float y, float side, SKPaint? paint = null)
         {
             var half = side * HouseStyle.DrawnSide / 128 / 2;
-            canvas.DrawImage(image, new SKRect(x - half, y - half, x + half, y + half), Smooth, paint);
+            canvas.DrawImage(image, new SKRect(x - half, y - half, x + half, y + half), HouseStyle.Smooth, paint);
         }
     }
 }
