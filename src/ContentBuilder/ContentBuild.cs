@@ -7,7 +7,8 @@ namespace ContentBuilder;
 public sealed class ContentBuild(string contentFolder, string outputFolder, string signsFolder, Problems problems)
 {
     // Every label can be loaded, even one that has nothing yet.
-    private readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label => label, _ => new PackWriter());
+    private readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label =>
+        label, _ => new PackWriter());
 
     public bool Run()
     {

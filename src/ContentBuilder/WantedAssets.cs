@@ -25,7 +25,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
         var later = new Dictionary<(string Kind, string Name), string>();
         foreach (var (where, text) in content.ReadLines(File))
         {
-            var (line, reason) = text.IndexOf(" : ", StringComparison.Ordinal) is var colon and > 0 ? (text[..colon], text[(colon + 3)..]) : (text, "");
+            var (line, reason) = text.Split(" : ", 2) is [var before, var after] ? (before, after) : (text, "");
             var words = Word().Matches(line).Select(x => x.Value).ToList();
             if (words.Count < 3 || FinderOf(words[1]) is not { } findMissing)
             {

@@ -127,6 +127,22 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_page_may_end_after_its_last_picture()
+    {
+        var rows = new byte[Texture.PageSize * 64 * 4];
+        rows.AsSpan().Fill(255);
+        var page = new Texture("short", Texture.PageSize, Texture.PageSize, () => rows);
+        var flow = new Material("UI/UvFlow");
+        flow.Set("_FlowTex", page);
+        Fill(Red, -1, 1, flow);
+        AddPicture(page, 64);
+        using var picture = Draw();
+
+        Assert.Equal(SKColors.White, picture.GetPixel(100, 50));
+        page.Free();
+    }
+
+    [Fact]
     public void An_unknown_shader_is_named_and_its_pictures_are_drawn_plainly()
     {
         var lines = new List<string>();

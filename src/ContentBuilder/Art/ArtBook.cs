@@ -170,7 +170,8 @@ public sealed class ArtBook
                 }
                 var layer = new ArtRig.Layer(layerText[..equals].Trim(), new Vector2(pivot[0], pivot[1]));
                 layers.Add(layer);
-                AddSprite(new ArtSprite(where, label, "", rig.SpriteOf(layer), size, _recipes.Read(where, layerText[(equals + 1)..hat]), layer.Pivot));
+                var recipe = _recipes.Read(where, layerText[(equals + 1)..hat]);
+                AddSprite(new ArtSprite(where, label, "", rig.SpriteOf(layer), size, recipe, layer.Pivot));
             }
             _rigs.Add(rig);
         }

@@ -76,7 +76,10 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
             problems.Add(where, "numbers= needs eight different ones, from right against the clock.");
             numbers = [.. Enumerable.Range(0, TurningFigure.Views.Count).Select(x => $"{x}")];
         }
-        _figure = new ArtFigure(where, name, settings.Number("size", ArtSprite.UsualSize)) { Pictures = [.. numbers.Select(number => $"{name}_{number}")] };
+        _figure = new ArtFigure(where, name, settings.Number("size", ArtSprite.UsualSize))
+        {
+            Pictures = [.. numbers.Select(number => $"{name}_{number}")],
+        };
         _figures.Add(_figure);
         _side = -1;
     }

@@ -26,7 +26,8 @@ internal static class Pitch
         return true;
     }
 
-    public static string Write(int pitch) => $"{new[] { "c", "c#", "d", "eb", "e", "f", "f#", "g", "ab", "a", "bb", "b" }[pitch % 12]}{pitch / 12 - 1}";
+    public static string Write(int pitch) =>
+        $"{new[] { "c", "c#", "d", "eb", "e", "f", "f#", "g", "ab", "a", "bb", "b" }[pitch % 12]}{pitch / 12 - 1}";
 
     public static int AtOrAbove(int lowest, int place) => lowest + ((place - lowest) % 12 + 12) % 12;
 }

@@ -45,7 +45,8 @@ internal sealed class SoundBuild(SoundBook book, WorkCache cache, Problems probl
     /// <param name="Bytes">The samples themselves, or a packed song.</param>
     private readonly record struct Ready(int SampleCount, byte[] Bytes);
 
-    private Ready PlayOrRead(SoundRecipe recipe) => cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read, () => Make(recipe), Write);
+    private Ready PlayOrRead(SoundRecipe recipe) =>
+        cache.Get($"{recipe.Channels} {recipe.Level}\n{recipe.Text}", Read, () => Make(recipe), Write);
 
     private static Ready Make(SoundRecipe recipe)
     {

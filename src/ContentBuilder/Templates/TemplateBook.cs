@@ -51,7 +51,8 @@ public sealed class TemplateBook
         {
             return;
         }
-        if (top.Name.LocalName != "Widget" || top.Elements("Object").Count() != 1 || top.Elements().Any(x => x.Name.LocalName is not ("Object" or "Defaults")))
+        if (top.Name.LocalName != "Widget" || top.Elements("Object").Count() != 1
+            || top.Elements().Any(x => x.Name.LocalName is not ("Object" or "Defaults")))
         {
             _problems.Add(new Place(file, 1), "A widget file is a Widget element with its arguments as attributes, around Defaults and one Object.");
         }

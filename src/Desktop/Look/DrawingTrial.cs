@@ -42,7 +42,8 @@ internal sealed class DrawingTrial(Screen screen) : IDrawer
     }
 
     private static readonly Vector4 Disc = new(0, 0, 256f / Texture.PageSize, 256f / Texture.PageSize);
-    private static readonly Vector4 Solid = new(400f / Texture.PageSize, 100f / Texture.PageSize, 401f / Texture.PageSize, 101f / Texture.PageSize);
+    private static readonly Vector4 Solid =
+        new(400f / Texture.PageSize, 100f / Texture.PageSize, 401f / Texture.PageSize, 101f / Texture.PageSize);
     private static readonly Vector4 Field = new(600f / Texture.PageSize, 0, 664f / Texture.PageSize, 64f / Texture.PageSize);
 
     private static void Add(DrawList list, Texture texture, Rect place, Vector4 uv, Colour colour, float kind, float flash = 0, Material? material = null)

@@ -86,7 +86,8 @@ internal sealed class ScreenTour : IDisposable
         foreach (var field in typeof(UiConfig).GetFields())
         {
             // One that has no class yet is looked at like any other template.
-            if (field.GetValue(null) is UiConfigStruct screen && screen.name == name && AssetPacks.Current.Find<Template>(name)?.Prototype.Get<UiBase>() is not null)
+            if (field.GetValue(null) is UiConfigStruct screen && screen.name == name
+                && AssetPacks.Current.Find<Template>(name)?.Prototype.Get<UiBase>() is not null)
             {
                 return screen;
             }

@@ -129,5 +129,6 @@ public sealed class Clip
     // Pictures are drawn with y downwards, objects stand with y upwards.
     private static (float At, float Value)[] Turned((float At, float Value)[] keys) => Array.ConvertAll(keys, key => (key.At, -key.Value));
 
-    private static bool TryRead(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    private static bool TryRead(string text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

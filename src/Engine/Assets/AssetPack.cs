@@ -68,7 +68,8 @@ public sealed class AssetPack
     /// <summary>Everything but pictures, in the order of the file.</summary>
     public IReadOnlyCollection<string> AssetNames => _readers.Keys;
 
-    public IEnumerable<string> TemplateNames => _directory.Texts.Where(static entry => entry.Kind == PackedText.Template).Select(static entry => entry.Name);
+    public IEnumerable<string> TemplateNames =>
+        _directory.Texts.Where(static entry => entry.Kind == PackedText.Template).Select(static entry => entry.Name);
 
     /// <summary>Null when the pack holds no such asset.</summary>
     public object? Find(string name)

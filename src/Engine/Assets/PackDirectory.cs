@@ -10,6 +10,7 @@ namespace Engine;
 public sealed class PackDirectory
 {
     private const uint Mark = 0x314b5047;
+    private const int HeaderLength = 16;
 
     /// <summary>A piece of the file, counted from the end of the directory.</summary>
     public readonly record struct Piece(long Start, int Length);
@@ -95,8 +96,6 @@ public sealed class PackDirectory
         return ReadEntries(new BinaryReader(new MemoryStream(entries)));
     }
 
-    private const int HeaderLength = 16;
-
     private static PackDirectory ReadEntries(BinaryReader reader)
     {
         var directory = new PackDirectory();
@@ -148,5 +147,6 @@ public sealed class PackDirectory
 
     private static Vector2 ReadVector2(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
 
-    private static Vector4 ReadVector4(BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
+    private static Vector4 ReadVector4(BinaryReader reader) =>
+        new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 }

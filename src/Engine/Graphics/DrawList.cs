@@ -102,26 +102,31 @@ public sealed class DrawList
         };
         if (CommandCount == 0 || !Continues(_commands[CommandCount - 1], alone, material))
         {
-            if (CommandCount == _commands.Length)
-            {
-                Array.Resize(ref _commands, CommandCount * 2);
-            }
-            _commands[CommandCount++] = new DrawCommand
-            {
-                FirstQuad = QuadCount,
-                View = View,
-                Clip = Clip,
-                Round = Round,
-                BesideFrame = BesideFrame,
-                Material = material,
-                MaterialVersion = material?.Version ?? 0,
-                Texture = alone,
-            };
+            BeginCommand(alone, material);
         }
         _commands[CommandCount - 1].QuadCount += quads;
         var room = _vertices.AsSpan(QuadCount * 4, quads * 4);
         QuadCount += quads;
         return room;
+    }
+
+    private void BeginCommand(Texture? alone, Material? material)
+    {
+        if (CommandCount == _commands.Length)
+        {
+            Array.Resize(ref _commands, CommandCount * 2);
+        }
+        _commands[CommandCount++] = new DrawCommand
+        {
+            FirstQuad = QuadCount,
+            View = View,
+            Clip = Clip,
+            Round = Round,
+            BesideFrame = BesideFrame,
+            Material = material,
+            MaterialVersion = material?.Version ?? 0,
+            Texture = alone,
+        };
     }
 
     private bool Continues(in DrawCommand command, Texture? alone, Material? material) =>

@@ -65,7 +65,8 @@ public sealed class Texture
     public void MarkChanged(int left, int top, int width, int height)
     {
         Changed = HasChanges
-            ? (Math.Min(Changed.Left, left), Math.Min(Changed.Top, top), Math.Max(Changed.Right, left + width), Math.Max(Changed.Bottom, top + height))
+            ? (Math.Min(Changed.Left, left), Math.Min(Changed.Top, top),
+                Math.Max(Changed.Right, left + width), Math.Max(Changed.Bottom, top + height))
             : (left, top, left + width, top + height);
     }
 

@@ -22,7 +22,6 @@ public readonly record struct InputEvent(
     Key Key = Key.None,
     string Text = "",
     int Caret = 0,
-    bool Repeated = false,
     KeyModifiers Modifiers = KeyModifiers.None);
 
 [Flags]

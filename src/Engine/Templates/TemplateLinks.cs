@@ -68,7 +68,8 @@ internal sealed class TemplateLinks(List<TemplateProblem> problems)
         {
             return found;
         }
-        var component = found.Components.FirstOrDefault(x => componentName is null ? link.Type.IsInstanceOfType(x) : x.GetType().Name == componentName);
+        var component = found.Components.FirstOrDefault(
+            x => componentName is null ? link.Type.IsInstanceOfType(x) : x.GetType().Name == componentName);
         if (component is null)
         {
             return Report(link, $"'{found.Name}' has no component {componentName ?? link.Type.Name}.");

@@ -149,7 +149,9 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         foreach (var attribute in element.Attributes().Where(x => x.Value.Contains('{')).ToList())
         {
             // What is wrong with a value has to be mended where the value was given.
-            var place = Arguments().Matches(attribute.Value).Select(x => arguments.GetValueOrDefault(x.Groups[1].Value)).LastOrDefault(x => x is not null);
+            var place = Arguments().Matches(attribute.Value)
+                .Select(x => arguments.GetValueOrDefault(x.Groups[1].Value))
+                .LastOrDefault(x => x is not null);
             attribute.Value = FillIn(attribute.Value, arguments, attribute);
             if (place is not null)
             {
@@ -176,7 +178,9 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         }
     }
 
-    /// <summary>"{icon}" is true unless it is empty or "false"; the others compare: "{size}=large", "{icon}=", "{height}>=88", "{height}&lt;88".</summary>
+    /// <summary>
+    /// "{icon}" is true unless it is empty or "false"; the others compare: "{size}=large", "{icon}=", "{height}>=88", "{height}&lt;88".
+    /// </summary>
     private bool IsTrue(XAttribute condition, Dictionary<string, XAttribute> arguments)
     {
         var parts = Comparison().Match(condition.Value);

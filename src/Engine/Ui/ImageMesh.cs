@@ -69,7 +69,8 @@ internal readonly ref struct ImageMesh(Mesh mesh, Sprite? sprite, Rect area, uin
     }
 
     private static Span<Piece> Stretch(
-        Span<Piece> pieces, float start, float length, float size, float low, float high, float scale, float drawnFrom, float drawnTo, float uvFrom, float uvTo)
+        Span<Piece> pieces, float start, float length, float size, float low, float high, float scale,
+        float drawnFrom, float drawnTo, float uvFrom, float uvTo)
     {
         // Cuts in units of the sprite; the margins that were trimmed off it are left out.
         var first = drawnFrom * size;

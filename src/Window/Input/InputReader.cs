@@ -97,7 +97,8 @@ internal sealed class InputReader
         var key = KeyNames.Of(pressed.key);
         if (key != Key.None)
         {
-            input.Post(new InputEvent(pressed.down ? InputKind.KeyDown : InputKind.KeyUp, Key: key, Repeated: pressed.repeat, Modifiers: KeyNames.Of(pressed.mod)));
+            var kind = pressed.down ? InputKind.KeyDown : InputKind.KeyUp;
+            input.Post(new InputEvent(kind, Key: key, Modifiers: KeyNames.Of(pressed.mod)));
         }
     }
 }

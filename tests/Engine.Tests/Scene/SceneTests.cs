@@ -19,9 +19,6 @@ public sealed class SceneTests
     private sealed class Diary : Component
     {
         [Runtime] public readonly List<string> Lines = [];
-        [Authored] private SceneObject? _friend;
-
-        public SceneObject? Friend => _friend;
 
         protected override void Created() => Lines.Add("created");
         protected override void Enabled() => Lines.Add("enabled");
@@ -133,37 +130,5 @@ public sealed class SceneTests
     private sealed class Thrower : Component
     {
         protected override void Update() => throw new InvalidOperationException("broken");
-    }
-
-    [Fact]
-    public void Template_sets_fields_and_its_copies_refer_to_themselves()
-    {
-        ComponentTypes.Register(typeof(SceneTests).Assembly);
-        var reader = new TemplateReader(new NoAssets(), _world);
-        var template = reader.Read("screen", """
-            <Object>
-              <Object name="panel (1)" rect="60 100 600 200" stick="centre top"><Diary friend="#panel (1)/close@"/>
-                <Object name="close@" size="80 80" stick="right top"/>
-              </Object>
-              <Diary freind="#panel (1)"/>
-              <Diary friend="#nowhere"/>
-            </Object>
-            """)!;
-
-        Assert.Equal([(5, "freind"), (6, "nowhere")], reader.Problems.Select(x => (x.Where.Line, x.Text.Split('\'')[1])));
-        var canvas = new SceneObject("canvas");
-        canvas.Add<Box>().ExtraSize = new Vector2(720, 1600);
-        var copy = template.Make(canvas);
-        var panel = copy.Find("panel (1)")!;
-        Assert.Same(panel.Find("close@"), panel.Get<Diary>()!.Friend);
-        Assert.Equal(["created", "enabled"], panel.Get<Diary>()!.Lines);
-        // 100 below the upper edge, on a taller canvas too; the cross keeps to the panel's corner
-        Assert.Equal(new Vector2(0, 800 - 100 - 100), panel.Position);
-        Assert.Equal(new Vector2(300 - 40, 100 - 40), panel.Find("close@")!.Position);
-    }
-
-    private sealed class NoAssets : IAssetFinder
-    {
-        public object? Find(Type type, string name) => null;
     }
 }

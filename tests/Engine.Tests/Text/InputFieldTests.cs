@@ -29,11 +29,6 @@ public sealed class InputFieldTests
         public void OpenPage(Uri address) { }
     }
 
-    private sealed class NoAssets : IAssetFinder
-    {
-        public object? Find(Type type, string name) => null;
-    }
-
     private readonly World _world = new(new ManualTime());
     private readonly List<string> _heard = [];
     private readonly InputField _first;

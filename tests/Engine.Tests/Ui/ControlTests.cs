@@ -125,11 +125,6 @@ public sealed class ControlTests
         Assert.True(tabs.Find("b/mark")!.ActiveSelf);
     }
 
-    private sealed class NoAssets : IAssetFinder
-    {
-        public object? Find(Type type, string name) => null;
-    }
-
     [Fact]
     public void A_slider_follows_the_finger_along_its_width()
     {

@@ -24,5 +24,6 @@ internal static class LineBreaks
         return last == '-' ? char.IsLetter(first) : IsWide(last) || IsWide(first);
     }
 
-    private static bool IsWide(char character) => character is >= '\u2E80' and <= '\uA4CF' or >= '\uAC00' and <= '\uD7FF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
+    private static bool IsWide(char character) =>
+        character is >= '\u2E80' and <= '\uA4CF' or >= '\uAC00' and <= '\uD7FF' or >= '\uF900' and <= '\uFAFF' or >= '\uFF00' and <= '\uFFEF';
 }

@@ -67,7 +67,8 @@ internal sealed class TextShaper(FontSet fonts)
         for (var start = 0; start < text.Length;)
         {
             var length = text[start..].IndexOf('\n') is >= 0 and var feed ? feed + 1 : text.Length - start;
-            _order.Resolve(text.Slice(start, length), _settings.RightToLeft, out _, wholeNumbers: _settings.RightToLeft).CopyTo(_levels.AsSpan(start));
+            var levels = _order.Resolve(text.Slice(start, length), _settings.RightToLeft, out _, wholeNumbers: _settings.RightToLeft);
+            levels.CopyTo(_levels.AsSpan(start));
             start += length;
         }
     }

@@ -332,6 +332,15 @@ internal sealed class BidiOrder
 
     private void ResolveWeak(ReadOnlySpan<int> sequence, BidiClass start)
     {
+        SettleMarksAndArabicNumbers(sequence, start);
+        JoinNumbersAcrossSeparators(sequence);
+        JoinSignsToNumbers(sequence);
+        SettleOtherSignsAndNumbers(sequence, start);
+    }
+
+    // W1 to W3
+    private void SettleMarksAndArabicNumbers(ReadOnlySpan<int> sequence, BidiClass start)
+    {
         var previous = start;
         var strong = start;
         foreach (var index in sequence)
@@ -358,6 +367,11 @@ internal sealed class BidiOrder
                 _classes[index] = BidiClass.R;
             }
         }
+    }
+
+    // W4
+    private void JoinNumbersAcrossSeparators(ReadOnlySpan<int> sequence)
+    {
         for (var i = 1; i < sequence.Length - 1; i++)
         {
             ref var value = ref _classes[sequence[i]];
@@ -374,6 +388,11 @@ internal sealed class BidiOrder
                 value = before;
             }
         }
+    }
+
+    // W5
+    private void JoinSignsToNumbers(ReadOnlySpan<int> sequence)
+    {
         for (var i = 0; i < sequence.Length; i++)
         {
             if (_classes[sequence[i]] != BidiClass.ET)
@@ -393,7 +412,12 @@ internal sealed class BidiOrder
             }
             i--;
         }
-        strong = start;
+    }
+
+    // W6 and W7
+    private void SettleOtherSignsAndNumbers(ReadOnlySpan<int> sequence, BidiClass start)
+    {
+        var strong = start;
         foreach (var index in sequence)
         {
             ref var value = ref _classes[index];

@@ -158,7 +158,8 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         return new Vector2(GiveWay(beyond.X, window.X), GiveWay(beyond.Y, window.Y));
     }
 
-    private static float GiveWay(float beyond, float window) => beyond == 0 || window <= 0 ? 0 : beyond * Stretch * window / (window + Math.Abs(beyond) * Stretch);
+    private static float GiveWay(float beyond, float window) =>
+        beyond == 0 || window <= 0 ? 0 : beyond * Stretch * window / (window + Math.Abs(beyond) * Stretch);
 
     /// <summary>
     /// How far the content may move from where it is: to its last position and to its first one. Content smaller than the window

@@ -30,7 +30,9 @@ public class GridLayout : LayoutGroup
         get
         {
             CollectChildren(_children);
-            return _columns == 0 && _rows == 0 ? Box!.Size.X : Padding.Across + Length(Math.Min(CellsPerRow, _children.Count), _cell.X, _spacing.X);
+            return _columns == 0 && _rows == 0
+                ? Box!.Size.X
+                : Padding.Across + Length(Math.Min(CellsPerRow, _children.Count), _cell.X, _spacing.X);
         }
     }
 

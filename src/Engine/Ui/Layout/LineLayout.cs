@@ -50,7 +50,8 @@ public abstract class LineLayout : LayoutGroup
 
     private float Scale(Box child, Axis axis) => (axis == Axis.Across ? _scaleWidth : _scaleHeight) ? child.Object.Scale.Along(axis) : 1;
 
-    private float Length(Box child, Axis axis) => (Controls(axis) ? LayoutSize.Wanted(child, axis) : child.Size.Along(axis)) * Scale(child, axis);
+    private float Length(Box child, Axis axis) =>
+        (Controls(axis) ? LayoutSize.Wanted(child, axis) : child.Size.Along(axis)) * Scale(child, axis);
 
     private float Wanted(Axis axis)
     {

@@ -56,7 +56,8 @@ public sealed class Pointers(World world)
                     Release(pointer, mayClick: false);
                     break;
                 case InputKind.Wheel:
-                    Send(FindAbove<IWheelHandler>(HitAt(world.Input.MousePosition)), input.Position.Y, static (IWheelHandler handler, float steps) => handler.OnWheel(steps));
+                    var turned = FindAbove<IWheelHandler>(HitAt(world.Input.MousePosition));
+                    Send(turned, input.Position.Y, static (IWheelHandler handler, float steps) => handler.OnWheel(steps));
                     break;
             }
         }
