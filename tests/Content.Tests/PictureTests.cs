@@ -108,9 +108,11 @@ public sealed class PictureTests : IDisposable
             letters : square@a,b :star
             """);
         _trial.Write("art/slices.txt", "nothing : 1 1 1 1 1");
+        _trial.Write("art/scenes.txt", "scene \nput good");
+        _trial.Write("art/rigs.txt", "rig centred : body=square^64,64");
         var lines = _trial.Build();
         Assert.Equal([
-            "art/slices.txt:1", "art/sprites.txt:3", "art/sprites.txt:4", "art/sprites.txt:5", "art/sprites.txt:6", "art/sprites.txt:7",
+            "art/rigs.txt:1", "art/scenes.txt:1", "art/scenes.txt:2", "art/slices.txt:1", "art/sprites.txt:3", "art/sprites.txt:4", "art/sprites.txt:5", "art/sprites.txt:6", "art/sprites.txt:7",
             "art/sprites.txt:8", "art/sprites.txt:8",
         ], lines.Select(x => x[..x.IndexOf(": ", StringComparison.Ordinal)]));
         Assert.NotNull(_trial.Open().Find<Sprite>("good"));

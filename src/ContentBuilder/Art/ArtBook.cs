@@ -30,7 +30,8 @@ public sealed class ArtBook
         ReadFiles("sprites*.txt", ReadSprites);
         ReadFiles("figures*.txt", file => _figures.Read(content.ReadLines(file), ContentFolder.LabelOf(file, AssetBundleName.Battle)));
         ReadFiles("slices*.txt", ReadSlices);
-        ReadFiles("scenes*.txt", ReadScenes);
+        var scenes = new SceneReader(problems, AddScene);
+        ReadFiles("scenes*.txt", file => scenes.Read(content.ReadLines(file), ContentFolder.LabelOf(file, AssetBundleName.Common)));
         CheckUses();
     }
 
@@ -149,17 +150,18 @@ public sealed class ArtBook
         var label = ContentFolder.LabelOf(file, AssetBundleName.Battle);
         foreach (var (where, text) in _content.ReadLines(file))
         {
-            if (!text.StartsWith("rig ") || SplitName(where, text[4..]) is not var (head, layersText))
+            var colon = text.IndexOf(':');
+            var words = text[..Math.Max(0, colon)].Split(' ', StringSplitOptions.RemoveEmptyEntries).Skip(1).ToList();
+            var isCentred = words.Remove("centred");
+            if (!text.StartsWith("rig ") || words.Count == 0)
             {
                 _problems.Add(where, "A rig is written: rig NAME [size=N] [centred] : LAYER=recipe^x,y ; ...");
                 continue;
             }
-            var words = head.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
-            var isCentred = words.Remove("centred");
             var size = words.Count == 2 && words[1].StartsWith("size=") ? ReadSize(where, words[1][5..]) : ArtSprite.UsualSize;
             var layers = new List<ArtRig.Layer>();
             var rig = new ArtRig(where, label, words[0], size, isCentred ? new Vector2(64) : ArtRig.Feet, layers);
-            foreach (var layerText in layersText.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            foreach (var layerText in text[(colon + 1)..].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             {
                 var equals = layerText.IndexOf('=');
                 var hat = layerText.LastIndexOf('^');
@@ -200,56 +202,12 @@ public sealed class ArtBook
         }
     }
 
-    // scene NAME [width height]     and then SVG and lines "put SPRITE x y size [flip|0] [alpha] [shadow]"
-    private void ReadScenes(string file)
+    private void AddScene(ArtScene scene)
     {
-        var label = ContentFolder.LabelOf(file, AssetBundleName.Common);
-        ArtScene? open = null;
-        foreach (var (where, text) in _content.ReadLines(file))
+        if (!_scenes.TryAdd(scene.Name, scene))
         {
-            if (text.StartsWith("scene "))
-            {
-                var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-                if (words.Length is not (2 or 4) || !Numbers.TryReadAll(words[2..], out var size))
-                {
-                    _problems.Add(where, "A scene begins with: scene NAME, or scene NAME width height.");
-                    size = [];
-                }
-                open = new ArtScene(where, label, words[1], size.Length == 2 ? new Vector2(size[0], size[1]) : ArtScene.UsualSize);
-                if (!_scenes.TryAdd(open.Name, open))
-                {
-                    _problems.Add(where, $"There are two scenes '{open.Name}', the other in {_scenes[open.Name].Where}. Rename one.");
-                }
-            }
-            else if (open is null)
-            {
-                _problems.Add(where, "This stands before the first scene. Begin with: scene NAME.");
-            }
-            else if (text.StartsWith("put "))
-            {
-                ReadPut(where, text, open);
-            }
-            else
-            {
-                open.AddSvg(text);
-            }
+            _problems.Add(scene.Where, $"There are two scenes '{scene.Name}', the other in {_scenes[scene.Name].Where}. Rename one.");
         }
-    }
-
-    private void ReadPut(Place where, string text, ArtScene scene)
-    {
-        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
-        var hasShadow = words.Remove("shadow");
-        var alpha = 1f;
-        if (words.Count is < 5 or > 7
-            || !Numbers.TryReadAll(words[2..5], out var numbers)
-            || (words.Count == 7 && !Numbers.TryRead(words[6], out alpha)))
-        {
-            _problems.Add(where, "A picture in a scene is written: put SPRITE x y size [flip or 0] [alpha] [shadow].");
-            return;
-        }
-        var isFlipped = words.Count > 5 && words[5] == "flip";
-        scene.Add(new ArtScene.Put(where, words[1], new Vector2(numbers[0], numbers[1]), numbers[2], isFlipped, alpha, hasShadow));
     }
 
     private void AddSprite(ArtSprite sprite)

@@ -102,7 +102,7 @@ internal static class BattleScene
     {
         var height = creature.GetBelow<Figure>()!.Size;
         var width = Math.Max(44, height * 0.6f);
-        var place = creature.Position * Sprite.UnitsPerWorldUnit + new Vector2(-width / 2 + 360, height * 0.5f + 720 + 8);
+        var place = creature.Position * Sprite.UnitsPerCell + new Vector2(-width / 2 + 360, height * 0.5f + 720 + 8);
         var text = $"""
             <Object rect="{place.X} {1440 - place.Y} {width} 11">
               <Image sprite="hp.back"/>

@@ -24,7 +24,7 @@ internal static class ShotScene
                 {
                     var shot = SceneCopy.Make(animator.Object, null, active: true, stage.World);
                     shot.Position = new Vector2(-8.4f + (row / Rows * Moments + moment) * CellWidth, 17 - row % Rows * CellHeight);
-                    shot.Scale = new Vector2(MathF.Min(1, CellHeight * Sprite.UnitsPerWorldUnit / shot.Get<Figure>()!.Size));
+                    shot.Scale = new Vector2(MathF.Min(1, CellHeight * Sprite.UnitsPerCell / shot.Get<Figure>()!.Size));
                     var played = shot.Get<Animator>()!;
                     played.Play(state.Name);
                     Stage.Hold(played, moment, Moments);

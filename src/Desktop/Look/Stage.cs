@@ -75,7 +75,7 @@ internal sealed class Stage
         var middle = corner + size * PartScale / 2 - Canvas.Box!.Size / 2;
         var place = new SceneObject("part", world: World)
         {
-            Position = middle * new Vector2(1, -1) / Sprite.UnitsPerWorldUnit,
+            Position = middle * new Vector2(1, -1) / Sprite.UnitsPerCell,
             Scale = new Vector2(PartScale),
         };
         return new Stage(this, place, canvas);

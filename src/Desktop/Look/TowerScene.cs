@@ -41,7 +41,7 @@ internal static class TowerScene
         var place = new Vector2(Left, Top);
         foreach (var tower in AssetPacks.Current.Find<Template>("Towers")!.Prototype.Children)
         {
-            var size = tower.Find("shadow")!.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.UnitsPerWorldUnit * Scale;
+            var size = tower.Find("shadow")!.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.UnitsPerCell * Scale;
             for (var level = 1; level <= Levels; level++)
             {
                 if (place.X + size.X > -Left)

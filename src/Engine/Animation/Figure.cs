@@ -10,5 +10,5 @@ public sealed class Figure : Component
     public float Size => _size;
 
     /// <summary>How long one unit of the drawing and its clips is in the world.</summary>
-    public static float UnitInWorld(float size) => size / DrawnSize / Sprite.UnitsPerWorldUnit;
+    public static float UnitInWorld(float size) => size / DrawnSize / Sprite.UnitsPerCell;
 }

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>A picture on a texture. Empty margins are cut off in the texture; the size counts them.</summary>
 public sealed class Sprite
 {
-    /// <summary>How many interface units a picture, a label or a clip has in one unit of the world.</summary>
-    public const float UnitsPerWorldUnit = 40;
+    /// <summary>How many interface units a picture, a label or a clip has in a cell, which is one unit of the world.</summary>
+    public const float UnitsPerCell = 40;
 
     public required string Name { get; init; }
 
@@ -35,7 +35,7 @@ public sealed class Sprite
     {
         get
         {
-            var scale = Size / UnitsPerWorldUnit;
+            var scale = Size / UnitsPerCell;
             return Rect.FromCorners((Drawn.Min - Pivot) * scale, (Drawn.Max - Pivot) * scale);
         }
     }

@@ -273,7 +273,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
         {
             foreach (ref var vertex in mesh.Vertices)
             {
-                vertex.Position /= Sprite.UnitsPerWorldUnit;
+                vertex.Position /= Sprite.UnitsPerCell;
             }
         }
     }

@@ -8,6 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Canvas : Component, IDrawer
 {
+    /// <summary>In units of its own camera. Pictures in the world are measured by <see cref="Sprite.UnitsPerCell"/>.</summary>
     public const float UnitsPerWorldUnit = 20;
 
     /// <summary>After the scenery and the world.</summary>
