@@ -11,7 +11,7 @@ public sealed class InventoryTests : IDisposable
 {
     private static readonly string _rules = Path.Combine(AppContext.BaseDirectory, "Rules");
 
-    /// <summary>Things that the player of the rules owns or lacks.</summary>
+    /// <summary>Things that a new player by the folder Rules owns or lacks.</summary>
     private static readonly int[] _things = [2100, 2101, 2102, 4101, 6010, 6020, 6030, 12001, 12002];
 
     private readonly ConnectedGame _game;

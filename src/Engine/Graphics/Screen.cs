@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The game lives in a centred portrait frame, never wider than 1:2. What the rules call the screen is this frame: its pixels
+/// The game lives in a centred portrait frame, never wider than 1:2. What everybody else calls the screen is this frame: its pixels
 /// count from the lower left corner.
 /// </summary>
 public sealed class Screen

@@ -11,13 +11,14 @@ public sealed class Label : MeshGraphic, ILayoutSize
     /// <summary>How far a text shrinks by itself when it is too long.</summary>
     private const float LeastShare = 0.75f;
 
+    private static readonly Colour Ink = Colour.Parse("#2a1924");
+
     [Authored] private string _text = "";
     [Authored] private float _size = 28;
     [Authored] private float _minSize;
     [Authored] private bool _bold = true;
     [Authored] private bool _italic;
     [Authored] private bool _outline = true;
-    [Authored] private Colour _outlineColour = Colour.Parse("#2a1924");
     [Authored] private TextAlign _align = TextAlign.Centre;
     [Authored] private TextPlace _place = TextPlace.Middle;
     [Authored] private bool _wrap = true;
@@ -92,8 +93,6 @@ public sealed class Label : MeshGraphic, ILayoutSize
     public bool Italic { get => _italic; set => Set(ref _italic, value); }
 
     public bool Outline { get => _outline; set => Set(ref _outline, value); }
-
-    public Colour OutlineColour { get => _outlineColour; set => Set(ref _outlineColour, value); }
 
     public TextAlign Align { get => _align; set => Set(ref _align, value); }
 
@@ -266,7 +265,7 @@ public sealed class Label : MeshGraphic, ILayoutSize
         var glyphs = new GlyphMesh(mesh, Placed) { Tints = _tints.AsSpan(0, _tintCount) };
         if (_outline)
         {
-            glyphs.AddOutline(_outlineColour.WithAlpha(_outlineColour.A * Colour.A));
+            glyphs.AddOutline(Ink.WithAlpha(Colour.A));
         }
         glyphs.AddLetters(Colour);
         if (Box is null)

@@ -120,17 +120,6 @@ public sealed class WorldDrawingTests
         Assert.Equal(uint.MaxValue, _list.Vertices[0].Colour);
     }
 
-    [Fact]
-    public void A_mirrored_picture_keeps_its_place()
-    {
-        var sprite = Add("hero", y: 0);
-        sprite.FlipX = true;
-        Drawn();
-
-        Assert.Equal(new Vector2(0.5f, -0.5f), _list.Vertices[0].Position);
-        Assert.Equal(new Vector2(-0.5f, 0.5f), _list.Vertices[2].Position);
-    }
-
     // Each picture has its own strip of the texture, by which it is found again among the vertices.
     private readonly List<string> _names = [];
     private readonly Texture _texture = new("test", 4, 4, new byte[4 * 4 * 4]);

@@ -8,8 +8,6 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     [Authored] private Sprite? _sprite;
     [Authored] private Colour _colour = Colour.White;
     [Authored] private Material? _material;
-    [Authored] private bool _flipX;
-    [Authored] private bool _flipY;
     private float _flash;
 
     // What every frame needs of the fields above.
@@ -22,7 +20,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         set
         {
             _sprite = value;
-            Prepare();
+            _area = value?.Area ?? default;
         }
     }
 
@@ -37,26 +35,6 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     }
 
     public Material? Material { get => _material; set => _material = value; }
-
-    public bool FlipX
-    {
-        get => _flipX;
-        set
-        {
-            _flipX = value;
-            Prepare();
-        }
-    }
-
-    public bool FlipY
-    {
-        get => _flipY;
-        set
-        {
-            _flipY = value;
-            Prepare();
-        }
-    }
 
     /// <summary>How white the picture is, from 0 to 1.</summary>
     public float Flash { get => _flash; set => _flash = Math.Clamp(value, 0, 1); }
@@ -136,15 +114,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     {
         // Templates set the fields without asking.
         _packed = _colour.Packed;
-        Prepare();
+        _area = _sprite?.Area ?? default;
         base.Enabled();
-    }
-
-    // Mirrored pictures have a negative width or height.
-    private void Prepare()
-    {
-        var area = _sprite?.Area ?? default;
-        _area = new Rect(
-            _flipX ? -area.X : area.X, _flipY ? -area.Y : area.Y, _flipX ? -area.Width : area.Width, _flipY ? -area.Height : area.Height);
     }
 }

@@ -57,7 +57,7 @@ public sealed class Toggle : Component, IClickHandler
     public void OnPointerClick(PointerEvent pointer)
     {
         // The one that is on in a group can only be switched off by another one.
-        if (_interactable && CanvasGroup.IsInteractable(Object) && !(_isOn && _group is { MayBeAllOff: false }))
+        if (_interactable && CanvasGroup.IsInteractable(Object) && !(_isOn && _group is not null))
         {
             IsOn = !IsOn;
         }

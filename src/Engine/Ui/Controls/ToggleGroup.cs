@@ -3,11 +3,7 @@ namespace Engine;
 /// <summary>Lets at most one of its toggles be on.</summary>
 public sealed class ToggleGroup : Component
 {
-    [Authored] private bool _mayBeAllOff;
-
     private readonly List<Toggle> _toggles = [];
-
-    public bool MayBeAllOff { get => _mayBeAllOff; set => _mayBeAllOff = value; }
 
     internal void Add(Toggle toggle)
     {
