@@ -134,13 +134,13 @@ public sealed class InventoryTests : IDisposable
                 _inventory.DiscardCaptureByRarity(place);
                 break;
             case Act.PlaceStatue:
-                _inventory.StatueControll(StatueChange.Equip, statue, 0, false, null);
+                _inventory.StatueControll(StatueChange.StatueEquip, statue, 0, false, null);
                 break;
             case Act.RemoveStatue:
-                _inventory.StatueControll(StatueChange.CancelEquip, statue, 0, false, null);
+                _inventory.StatueControll(StatueChange.StatueCancelEquip, statue, 0, false, null);
                 break;
             case Act.SellStatues:
-                _inventory.StatueControll(StatueChange.SellAll, 0, place, false, null);
+                _inventory.StatueControll(StatueChange.StatueSellAll, 0, place, false, null);
                 break;
             case Act.CraftStatues:
                 var four = user.Statue!.Take(4).Select(owned => owned.id).ToArray();

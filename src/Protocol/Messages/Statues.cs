@@ -15,19 +15,19 @@ public struct C_To_S_1035
 /// <summary>What to do with a statue.</summary>
 public static class StatueChange
 {
-    public const int Equip = 1;
-    public const int CancelEquip = 2;
-    public const int Upgrade = 3;
-    public const int UpgradeThree = 4;
-    public const int Sell = 5;
+    public const int StatueEquip = 1;
+    public const int StatueCancelEquip = 2;
+    public const int StatueUpgrade = 3;
+    public const int StatueUpgradeThree = 4;
+    public const int StatueSell = 5;
 
     /// <summary>All up to a rarity but the one that is placed.</summary>
-    public const int SellAll = 6;
-    public const int DirectReforge = 7;
+    public const int StatueSellAll = 6;
+    public const int StatueDirectReforge = 7;
 
-    /// <summary>The player sees the new skills first and settles it with <see cref="SelectReforge"/>.</summary>
-    public const int SuperiorReforge = 8;
-    public const int SelectReforge = 9;
+    /// <summary>The player sees the new skills first and settles it with <see cref="StatueSelectReforge"/>.</summary>
+    public const int StatueSuperiorReforge = 8;
+    public const int StatueSelectReforge = 9;
 }
 
 public struct S_To_C_1035

@@ -19,7 +19,7 @@ internal static class StatueMessages
 
     private static S_To_C_1035 Act(Visit visit, C_To_S_1035 request)
     {
-        if (request.cat == StatueChange.SellAll)
+        if (request.cat == StatueChange.StatueSellAll)
         {
             SellUpTo(visit, request.rarity);
             return new S_To_C_1035 { ret = 1 };
@@ -28,30 +28,30 @@ internal static class StatueMessages
         var statue = visit.Player.Statues.Find(request.id) ?? throw new Refusal("not_owned");
         switch (request.cat)
         {
-            case StatueChange.Equip:
+            case StatueChange.StatueEquip:
                 Place(visit.Player, statue.id);
                 break;
-            case StatueChange.CancelEquip when visit.Player.Loadouts.Active().statue_id == statue.id:
+            case StatueChange.StatueCancelEquip when visit.Player.Loadouts.Active().statue_id == statue.id:
                 Place(visit.Player, 0);
                 break;
-            case StatueChange.Upgrade:
+            case StatueChange.StatueUpgrade:
                 Upgrade(visit, ref statue, levels: 1);
                 break;
-            case StatueChange.UpgradeThree:
+            case StatueChange.StatueUpgradeThree:
                 Upgrade(visit, ref statue, levels: 3);
                 break;
-            case StatueChange.Sell:
+            case StatueChange.StatueSell:
                 Sell(visit, statue);
                 return new S_To_C_1035 { ret = 1 };
-            case StatueChange.DirectReforge:
+            case StatueChange.StatueDirectReforge:
                 visit.Player.Purse.Pay(ItemIds.StatueReforgeStone, 1);
                 statue.statue_skill = visit.Affixes.Reforged(statue);
                 break;
-            case StatueChange.SuperiorReforge:
+            case StatueChange.StatueSuperiorReforge:
                 visit.Player.Purse.Pay(ItemIds.SuperiorStatueReforgeStone, 1);
                 statue.preview_skill = visit.Affixes.Reforged(statue);
                 break;
-            case StatueChange.SelectReforge:
+            case StatueChange.StatueSelectReforge:
                 var preview = statue.preview_skill ?? throw new Refusal("not_possible");
                 statue.statue_skill = request.is_change ? preview : statue.statue_skill;
                 statue.preview_skill = null;

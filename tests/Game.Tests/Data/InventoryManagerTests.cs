@@ -85,7 +85,7 @@ public sealed class InventoryManagerTests
     [Fact]
     public void The_placed_statue_is_not_sold_with_the_others()
     {
-        _inventory.StatueControll(StatueChange.SellAll, 0, 2, false, null);
+        _inventory.StatueControll(StatueChange.StatueSellAll, 0, 2, false, null);
         Answer(1035, new S_To_C_1035 { ret = 1 });
         Assert.Equal(8, Assert.Single(_inventory.GetStatueList()).id);
     }

@@ -66,23 +66,23 @@ public sealed partial class InventoryManager
         List<Statue> statues = [.. user.Statue ?? []];
         switch (cat)
         {
-            case StatueChange.Equip or StatueChange.CancelEquip:
-                var placed = cat == StatueChange.CancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
+            case StatueChange.StatueEquip or StatueChange.StatueCancelEquip:
+                var placed = cat == StatueChange.StatueCancelEquip ? 0 : statue.id == 0 ? statueId : statue.id;
                 UpsertStatue(statues, statue);
                 user.SetStatueList(statues, sendEvent: false);
                 user.UpsertLoadoutSlot(user.GetLoadoutInUse() with { statue_id = placed }, setActive: true);
                 break;
-            case StatueChange.Upgrade or StatueChange.UpgradeThree or StatueChange.DirectReforge or StatueChange.SuperiorReforge:
+            case StatueChange.StatueUpgrade or StatueChange.StatueUpgradeThree or StatueChange.StatueDirectReforge or StatueChange.StatueSuperiorReforge:
                 UpsertStatue(statues, statue);
                 break;
-            case StatueChange.Sell:
+            case StatueChange.StatueSell:
                 statues.RemoveAll(owned => owned.id == statueId);
                 break;
-            case StatueChange.SellAll:
+            case StatueChange.StatueSellAll:
                 var inUse = user.GetLoadoutInUse().statue_id;
                 statues.RemoveAll(owned => owned.rarity <= rarity && owned.id != inUse);
                 break;
-            case StatueChange.SelectReforge:
+            case StatueChange.StatueSelectReforge:
                 var settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);
                 UpsertStatue(statues, settled with { preview_skill = null });
                 break;
@@ -91,7 +91,7 @@ public sealed partial class InventoryManager
                 break;
         }
         user.SetStatueList(statues, sendEvent: true);
-        if (cat is StatueChange.Equip or StatueChange.CancelEquip)
+        if (cat is StatueChange.StatueEquip or StatueChange.StatueCancelEquip)
         {
             LoadoutManager.Instance.SaveActiveLoadout(null, null);
         }
