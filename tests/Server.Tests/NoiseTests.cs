@@ -99,7 +99,7 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
             var part = await line.ReceiveAsync(buffer, CancellationToken.None);
             Assert.NotEqual(WebSocketMessageType.Close, part.MessageType);
             var body = BrixLib.DecryptToString(buffer[MessageHead.Size..part.Count]);
-            if (MessageFrame.ReadHead(buffer).func_id == 1000)
+            if (Helper.BytesToStruct<MessageHead>(buffer).func_id == 1000)
             {
                 return granted;
             }

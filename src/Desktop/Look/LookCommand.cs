@@ -99,9 +99,7 @@ internal static class LookCommand
     {
         var isDone = false;
         string? problem = null;
-        var language = LocalizedUtil.Instance;
-        CsvConfigManager.Instance.LoadLocalizedTable(
-            null, () => language.LoadLanguage(language.m_CurrentLanguage, notifyScripts: false, () => isDone = true, Fail), Fail);
+        CsvConfigManager.Instance.LoadLocalizedTable(null, () => LocalizedUtil.Instance.Init(() => isDone = true, Fail), Fail);
         while (!isDone)
         {
             world.Step();

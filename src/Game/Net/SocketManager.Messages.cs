@@ -113,7 +113,7 @@ public sealed partial class SocketManager
 
     private void OnWebSocketMessage(byte[] frame)
     {
-        var id = MessageFrame.ReadHead(frame).func_id;
+        var id = Helper.BytesToStruct<MessageHead>(frame).func_id;
         var text = BrixLib.DecryptToString(frame[MessageHead.Size..]);
         lastTrafficTime = Now;
         lastReceiveProgressTime = Now;

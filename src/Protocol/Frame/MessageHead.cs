@@ -1,8 +1,9 @@
+using System.Runtime.InteropServices;
+
 namespace MessageStruct;
 
-/// <summary>
-/// The 48 bytes before every message body. <see cref="MessageFrame"/> writes them in this order, without gaps and little-endian.
-/// </summary>
+/// <summary>The 48 bytes before every message body, in this order and without gaps.</summary>
+[StructLayout(LayoutKind.Sequential, Pack = 1)]
 public struct MessageHead
 {
     public const int Size = 48;

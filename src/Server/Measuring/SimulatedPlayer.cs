@@ -98,7 +98,7 @@ public sealed class SimulatedPlayer : IDisposable
             {
                 var body = _buffer.AsSpan(MessageHead.Size..length);
                 BrixLib.Apply(body);
-                return (MessageFrame.ReadHead(_buffer).func_id, body.ToArray());
+                return (Helper.BytesToStruct<MessageHead>(_buffer).func_id, body.ToArray());
             }
             if (length == _buffer.Length)
             {

@@ -51,7 +51,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         {
             return [];
         }
-        var head = MessageFrame.ReadHead(frame);
+        var head = Helper.BytesToStruct<MessageHead>(frame);
         if (!_rules.TryGetValue(head.func_id, out var rule))
         {
             return [];

@@ -18,7 +18,7 @@ public readonly partial struct BigNumber
     public override string ToString() => ToDisplayString();
 
     public string ToDisplayString(BigNumberDisplayType displayType = BigNumberDisplayType.Combat)
-        => ToDisplayString(displayType, GetDefaultDecimals(displayType));
+        => ToDisplayString(displayType, GetDefaultDecimals(displayType, GetUnitType()));
 
     public string ToDisplayString(int decimals) => ToDisplayString(BigNumberDisplayType.Combat, decimals);
 
@@ -63,14 +63,19 @@ public readonly partial struct BigNumber
             : $"e{unitIndex * 3L}";
     }
 
-    public static int GetDefaultDecimals(BigNumberDisplayType displayType) => displayType switch
+    public static int GetDefaultDecimals(BigNumberDisplayType displayType, BigNumberUnitType unitType)
+        => unitType == BigNumberUnitType.TenThousand ? GetTenThousandUnitDecimals(displayType) : GetThousandUnitDecimals(displayType);
+
+    public static int GetTenThousandUnitDecimals(BigNumberDisplayType displayType) => GetThousandUnitDecimals(displayType);
+
+    public static int GetThousandUnitDecimals(BigNumberDisplayType displayType) => displayType switch
     {
         BigNumberDisplayType.Resource => 0,
         BigNumberDisplayType.Damage => 1,
         _ => 2,
     };
 
-    private string ToChineseDisplayString(int decimals, BigNumberDisplayType displayType)
+    public string ToChineseDisplayString(int decimals, BigNumberDisplayType displayType)
     {
         var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
         var value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
@@ -84,7 +89,7 @@ public readonly partial struct BigNumber
     }
 
     /// <summary>At most that many decimals, without trailing zeros; the rest is cut off or rounded.</summary>
-    private static string FormatDisplayValue(double value, int decimals, bool floor)
+    public static string FormatDisplayValue(double value, int decimals, bool floor)
     {
         decimals = Math.Clamp(decimals, 0, 6);
         if (floor)

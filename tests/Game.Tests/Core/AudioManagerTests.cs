@@ -72,6 +72,23 @@ public sealed class AudioManagerTests
     }
 
     [Fact]
+    public void Music_and_sounds_stop_and_start_again()
+    {
+        _audio.PlayMusic("login", isLoop: true);
+        _audio.PlaySound("hit");
+        _audio.PlaySound("fire", isLoop: true);
+        Pass(4);
+        _audio.SetPlayMusic(false);
+        Assert.Equal(["hit 4", "fire 4"], _output.Playing());
+        _audio.SetPlayMusic(true);
+        _time.Advance(7);
+        _audio.PlaySound(true);
+        Assert.Equal(["fire 1", "login 7", "hit 0"], _output.Playing());
+        _audio.PlaySound(false);
+        Assert.Equal(["login 7"], _output.Playing());
+    }
+
+    [Fact]
     public void The_switches_in_the_settings_work_at_once()
     {
         SettingsManager.ApplySettings();

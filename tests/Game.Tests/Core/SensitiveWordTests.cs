@@ -28,8 +28,10 @@ public sealed class SensitiveWordTests
     public void Reports_the_longest_word_at_the_first_place()
     {
         SensitiveWordFilter filter = new("stone\nstonewall\nwall");
-        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out var match));
+        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out SensitiveWordMatch match));
         Assert.Equal(new SensitiveWordMatch("STONEWALL", 2, 11), match);
+        Assert.True(filter.TryGetSensitiveWord("w.all", out string word));
+        Assert.Equal("WALL", word);
         Assert.Equal("***", filter.MaskIfSensitive("wall"));
         Assert.Equal("hill", filter.MaskIfSensitive("hill"));
     }

@@ -42,7 +42,7 @@ public sealed class ScriptedSocket(string address, MainLoopQueue mainLoop) : IWe
 
     public void Send(byte[] message)
     {
-        var head = MessageFrame.ReadHead(message);
+        var head = Helper.BytesToStruct<MessageHead>(message);
         var body = message[MessageHead.Size..];
         Sent.Add((head, head.func_id == 1000 ? System.Text.Encoding.UTF8.GetString(body) : BrixLib.DecryptToString(body)));
     }

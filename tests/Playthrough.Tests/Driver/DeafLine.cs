@@ -46,7 +46,7 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, Func<int, b
 
     public void Send(byte[] message)
     {
-        var id = MessageFrame.ReadHead(message).func_id;
+        var id = Helper.BytesToStruct<MessageHead>(message).func_id;
         if (IsDeafFor(id))
         {
             Missed++;

@@ -34,13 +34,13 @@ public class FrameTests
         var frame = MessageFrame.Write(full, "{}"u8);
         Assert.Equal(50, frame.Length);
         Assert.Equal("04030201" + "FEFFFFFF", Convert.ToHexString(frame, 6, 8));
-        Assert.Equal(full, MessageFrame.ReadHead(frame));
+        Assert.Equal(full, Helper.BytesToStruct<MessageHead>([9, .. frame], offset: 1));
     }
 
     [Fact]
     public void Truncated_head_is_refused()
     {
-        var error = Assert.Throws<ArgumentException>(() => MessageFrame.ReadHead(new byte[47]));
+        var error = Assert.Throws<ArgumentException>(() => Helper.BytesToStruct<MessageHead>(new byte[50], offset: 3));
         Assert.Equal("Data length is insufficient for the target struct.", error.Message);
     }
 

@@ -40,9 +40,7 @@ public sealed partial class LoadingManager : Component
     }
 
     private void LoadLanguage(Action? callback) =>
-        LocalizedUtil.Instance.LoadLanguage(
-            LocalizedUtil.Instance.m_CurrentLanguage,
-            notifyScripts: false,
+        LocalizedUtil.Instance.Init(
             () =>
             {
                 m_uiLoading?.UpdateProgress(ConfigProgressEnd, Text(LanguageReadyKey));

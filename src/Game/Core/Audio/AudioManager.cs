@@ -60,6 +60,20 @@ public sealed class AudioManager : Component
         m_musicVoice?.Stop();
     }
 
+    /// <summary>Stops the song, or starts it from its beginning.</summary>
+    public void SetPlayMusic(bool openPlay)
+    {
+        if (!openPlay)
+        {
+            StopMusic();
+        }
+        else if (m_music != null)
+        {
+            m_musicPlaybackRequested = true;
+            StartMusic(0);
+        }
+    }
+
     public void PlaySound(string name, bool isLoop = false, bool interruptSameName = false, float interruptSameNameProgress = -1)
         => PlaySoundInternal(name, 0, isLoop, interruptSameName, interruptSameNameProgress);
 
@@ -90,6 +104,24 @@ public sealed class AudioManager : Component
             return;
         }
         m_playingSounds.Add(new PlayingSound(name, sourceid, clip, World.Audio.Play(clip, SoundGain, isLoop), isLoop));
+    }
+
+    /// <summary>Stops all sounds, or starts those anew that have just ended.</summary>
+    public void PlaySound(bool openPlay)
+    {
+        if (!openPlay)
+        {
+            StopSound();
+            return;
+        }
+        for (var i = 0; i < m_playingSounds.Count; i++)
+        {
+            var sound = m_playingSounds[i];
+            if (!sound.Voice.IsPlaying)
+            {
+                m_playingSounds[i] = sound with { Voice = World.Audio.Play(sound.Clip, SoundGain, sound.IsLoop) };
+            }
+        }
     }
 
     public void StopSound(string name) => StopSounds(sound => sound.Name == name);

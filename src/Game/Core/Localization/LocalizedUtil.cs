@@ -47,6 +47,9 @@ public sealed partial class LocalizedUtil
     /// <summary>Enough to show texts before anything else is loaded.</summary>
     public void PrepareTextOnly() => RefreshLocalizedText();
 
+    /// <summary>Loads the chosen language at the start, when no screen has written anything yet.</summary>
+    public void Init(Action? complete, Action<string>? failed) => LoadLanguage(m_CurrentLanguage, notifyScripts: false, complete, failed);
+
     /// <summary>The caller has stored the choice already.</summary>
     public void SwitchLanguage(LanguageType type)
     {

@@ -21,7 +21,7 @@ public sealed partial class InventoryManager
             case RedPointType.Inventory_Statue_IsNew:
                 return m_statueList.Count(statue => statue.is_new && (id ?? statue.id) == statue.id);
             case RedPointType.Inventory_Currency_New:
-                return Currencies.Count(item => (id ?? item.tid) == item.tid && IsNewAndUsable(item));
+                return id is not { } itemID ? GetNewUsableCurrencyItemCount() : IsNewUsableCurrencyItem(itemID) ? 1 : 0;
             default:
                 ZyLog.LogError(LogModule.Tmp, $"[InventoryManagerRedpointchecker]:无法处理{node.m_type}类型的红点");
                 return 0;
@@ -45,11 +45,11 @@ public sealed partial class InventoryManager
     /// <summary>The same for a usable thing that is owned by number.</summary>
     public void CheckNewCurrencyItemRedpoint(int itemID, Action<S_To_C_1023>? callback)
     {
-        if (Currencies.Exists(item => item.tid == itemID && IsNewAndUsable(item)))
+        if (IsNewUsableCurrencyItem(itemID))
         {
-            ClearMark(itemID, 0, callback, user =>
+            ClearMark(itemID, 0, callback, _ =>
             {
-                Change(user.ItemList, item => item.tid == itemID, item => item with { is_new = false });
+                ClearUsableCurrencyItemNew(itemID);
                 RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Currency_New, itemID);
             });
         }
@@ -79,7 +79,7 @@ public sealed partial class InventoryManager
         var changed = false;
         foreach (var item in received ?? [])
         {
-            if (item.num <= 0 || !IsUsable(item.tid))
+            if (item.num <= 0 || !IsUsableCurrencyItem(item.tid))
             {
                 continue;
             }
@@ -95,11 +95,30 @@ public sealed partial class InventoryManager
         }
     }
 
-    private static List<Item> Currencies => UserManager.Current?.ItemList ?? [];
+    public static bool IsUsableCurrencyItem(int itemID) => CsvConfigManager.GetConfig<CsvItem>(itemID)?.Usable is { Length: > 0 };
 
-    private static bool IsUsable(int itemID) => CsvConfigManager.GetConfig<CsvItem>(itemID)?.Usable is { Length: > 0 };
+    public static bool IsNewUsableCurrencyItem(int itemID) => GetCurrencyItem(itemID) is { } item && IsNewAndUsable(item);
 
-    private static bool IsNewAndUsable(Item item) => item is { num: > 0, is_new: true } && IsUsable(item.tid);
+    public static int GetNewUsableCurrencyItemCount() => UserManager.Current?.ItemList?.Count(IsNewAndUsable) ?? 0;
+
+    /// <summary>What the player owns of it, if anything.</summary>
+    public static Item? GetCurrencyItem(int itemID)
+    {
+        var items = UserManager.Current?.ItemList;
+        var index = items?.FindIndex(item => item.tid == itemID) ?? -1;
+        return index < 0 ? null : items![index];
+    }
+
+    /// <summary>Takes the mark off here; the server keeps its own until it is told.</summary>
+    public static void ClearUsableCurrencyItemNew(int itemID)
+    {
+        if (!Change(UserManager.Current?.ItemList, item => item.tid == itemID, item => item with { is_new = false }))
+        {
+            ZyLog.LogError(LogModule.Sys, $"item_{itemID}未拥有，检查货币红点失败");
+        }
+    }
+
+    private static bool IsNewAndUsable(Item item) => item is { num: > 0, is_new: true } && IsUsableCurrencyItem(item.tid);
 
     private static void ClearMark(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
         SocketManager.Instance.SendInTurn<S_To_C_1023>(

@@ -24,9 +24,36 @@ public sealed partial class InventoryManager
             raised.level++;
             raised.exp -= CsvConfigManager.GetTowerUpgradeCost(raised.level, tower.rarity);
             towers[index] = raised;
-            Rebuild();
-            EventManager.sendEvent(EventName.Inventory_Ui_Tower_Tips, itemID);
-            EventManager.sendEvent(EventName.Inventory_Tower_Change, m_useTowerArr);
+            ShowTower(itemID);
+        });
+    }
+
+    /// <summary>Spends one piece on a tower: it becomes usable or comes nearer to its next level.</summary>
+    public void UpdateTowerExp(int itemID)
+    {
+        if (GetInventory(itemID) is { Dirty: true })
+        {
+            return;
+        }
+        AskServer(InventoryChange.SpendTowerFragments, itemID, 1, reply =>
+        {
+            if (reply.ret != 1 || UserManager.Current?.Tower is not { } towers)
+            {
+                return;
+            }
+            if (reply.value1 is 1 or 2)
+            {
+                if (!towers.Exists(owned => owned.tid == itemID))
+                {
+                    towers.Add(new Tower { tid = itemID });
+                }
+                Change(
+                    towers,
+                    owned => owned.tid == itemID,
+                    owned => reply.value1 == 1 ? owned with { level = 1 } : owned with { exp = owned.exp + 1 });
+            }
+            ShowTower(itemID);
+            GetInventory(itemID)?.Info();
         });
     }
 
@@ -93,6 +120,13 @@ public sealed partial class InventoryManager
         {
             LoadoutManager.Instance.SaveActiveLoadout(null, null);
         }
+    }
+
+    private void ShowTower(int itemID)
+    {
+        Rebuild();
+        EventManager.sendEvent(EventName.Inventory_Ui_Tower_Tips, itemID);
+        EventManager.sendEvent(EventName.Inventory_Tower_Change, m_useTowerArr);
     }
 
     /// <summary>Second pieces in the bag are offered with the captured ones, so they go for good too. What is worn stays.</summary>

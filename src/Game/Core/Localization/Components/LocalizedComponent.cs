@@ -5,12 +5,12 @@ public abstract class LocalizedComponent : Component
 {
     private readonly EventManager.EventHandlerList m_eventList = [];
 
-    protected abstract void Apply(LanguageType language);
+    public abstract void OnLanguageChanged(LanguageType type);
 
     protected override void Created()
     {
-        EventManager.addEvent<LanguageType>(EventName.Language_Switching, Apply, m_eventList);
-        Apply(LocalizedUtil.Instance.m_CurrentLanguage);
+        EventManager.addEvent<LanguageType>(EventName.Language_Switching, OnLanguageChanged, m_eventList);
+        OnLanguageChanged(LocalizedUtil.Instance.m_CurrentLanguage);
     }
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Shows the picture of the same name from the language's own pictures, if there is one.</summary>
-public sealed class LocalizedImage : LocalizedComponent
+public sealed class LocalizedImage : LocalizedContent
 {
     /// <summary>Gives the object the size of each picture.</summary>
     public bool autoNativeSize;
@@ -16,7 +16,7 @@ public sealed class LocalizedImage : LocalizedComponent
         base.Created();
     }
 
-    protected override void Apply(LanguageType language)
+    protected override void Replace()
     {
         if (m_ImageName == null || LocalizedUtil.Instance.GetLocalizedImageSprite(m_ImageName) is not { } sprite)
         {

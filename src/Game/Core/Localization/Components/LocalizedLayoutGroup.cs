@@ -1,47 +1,55 @@
 namespace Game;
 
 /// <summary>Arranges a row or column otherwise in some languages.</summary>
-public sealed class LocalizedLayoutGroup : LocalizedComponent
+public sealed class LocalizedLayoutGroup : LocalizedStyle<LocalizedLayoutGroup.LanguageStyle>
 {
-    public List<LanguageStyle> languageStyles = [];
-
     private LineLayout? m_LayoutGroup;
-    private LanguageStyle m_authored = new();
 
     protected override void Created()
     {
         m_LayoutGroup = Get<LineLayout>();
-        if (m_LayoutGroup is { } group)
-        {
-            m_authored = new LanguageStyle
-            {
-                padding = group.Padding,
-                childAlignment = group.Align,
-                spacing = group.Spacing,
-                childControlWidth = group.ControlWidth,
-                childControlHeight = group.ControlHeight,
-                childForceExpandWidth = group.ExpandWidth,
-                childForceExpandHeight = group.ExpandHeight,
-                childScaleWidth = group.ScaleWidth,
-                childScaleHeight = group.ScaleHeight,
-                reverseArrangement = group.Reversed,
-            };
-        }
         base.Created();
     }
 
-    protected override void Apply(LanguageType language)
+    protected override void Apply(LanguageStyle style)
     {
-        if (m_LayoutGroup != null)
+        if (m_LayoutGroup is not { } group)
         {
-            m_authored.ApplyTo(m_LayoutGroup);
-            languageStyles.Find(style => style.language == language)?.ApplyTo(m_LayoutGroup);
+            return;
         }
+        group.Padding = style.padding ?? group.Padding;
+        group.Align = style.childAlignment ?? group.Align;
+        group.Spacing = style.spacing ?? group.Spacing;
+        group.ControlWidth = style.childControlWidth ?? group.ControlWidth;
+        group.ControlHeight = style.childControlHeight ?? group.ControlHeight;
+        group.ExpandWidth = style.childForceExpandWidth ?? group.ExpandWidth;
+        group.ExpandHeight = style.childForceExpandHeight ?? group.ExpandHeight;
+        group.ScaleWidth = style.childScaleWidth ?? group.ScaleWidth;
+        group.ScaleHeight = style.childScaleHeight ?? group.ScaleHeight;
+        group.Reversed = style.reverseArrangement ?? group.Reversed;
     }
 
-    /// <summary>What one language changes. The rest stays as the template has it.</summary>
+    protected override void Capture(LanguageStyle style)
+    {
+        if (m_LayoutGroup is not { } group)
+        {
+            return;
+        }
+        style.padding = group.Padding;
+        style.childAlignment = group.Align;
+        style.spacing = group.Spacing;
+        style.childControlWidth = group.ControlWidth;
+        style.childControlHeight = group.ControlHeight;
+        style.childForceExpandWidth = group.ExpandWidth;
+        style.childForceExpandHeight = group.ExpandHeight;
+        style.childScaleWidth = group.ScaleWidth;
+        style.childScaleHeight = group.ScaleHeight;
+        style.reverseArrangement = group.Reversed;
+    }
+
+    /// <summary>What is absent stays as the template has it.</summary>
     [AuthoredRecord]
-    public sealed class LanguageStyle
+    public sealed class LanguageStyle : ILanguageStyle
     {
         public LanguageType language;
         public Edges? padding;
@@ -55,18 +63,10 @@ public sealed class LocalizedLayoutGroup : LocalizedComponent
         public bool? childScaleHeight;
         public bool? reverseArrangement;
 
-        internal void ApplyTo(LineLayout group)
+        LanguageType ILanguageStyle.Language
         {
-            group.Padding = padding ?? group.Padding;
-            group.Align = childAlignment ?? group.Align;
-            group.Spacing = spacing ?? group.Spacing;
-            group.ControlWidth = childControlWidth ?? group.ControlWidth;
-            group.ControlHeight = childControlHeight ?? group.ControlHeight;
-            group.ExpandWidth = childForceExpandWidth ?? group.ExpandWidth;
-            group.ExpandHeight = childForceExpandHeight ?? group.ExpandHeight;
-            group.ScaleWidth = childScaleWidth ?? group.ScaleWidth;
-            group.ScaleHeight = childScaleHeight ?? group.ScaleHeight;
-            group.Reversed = reverseArrangement ?? group.Reversed;
+            get => language;
+            set => language = value;
         }
     }
 }

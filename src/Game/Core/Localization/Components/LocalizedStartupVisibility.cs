@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Hides a text or picture of the first screens until the language is there, so that nobody sees it in another one.</summary>
 public sealed class LocalizedStartupVisibility : Component
 {
+    /// <summary>False shows it then even if the template has it switched off.</summary>
+    public bool restoreOriginalVisibilityWhenReady = true;
+
     private Graphic? m_Graphic;
     private LocalizedText? m_LocalizedText;
     private LocalizedImage? m_LocalizedImage;
@@ -24,8 +27,8 @@ public sealed class LocalizedStartupVisibility : Component
     private void Refresh()
     {
         var language = LocalizedUtil.Instance;
-        var ready = m_LocalizedImage != null ? language.IsTextReady && language.IsReady
-            : m_LocalizedText == null || language.IsTextReady;
+        var ready = (m_LocalizedText is not { isUseLocalized: true } || language.IsTextReady)
+            && (m_LocalizedImage is not { isUseLocalized: true } || language.IsReady);
         if (ready == m_LastVisible || m_Graphic == null)
         {
             return;
@@ -34,8 +37,8 @@ public sealed class LocalizedStartupVisibility : Component
         if (ready)
         {
             // The texts are there before the language is announced.
-            m_LocalizedText?.Refresh();
+            m_LocalizedText?.OnLanguageChanged(language.m_CurrentLanguage);
         }
-        m_Graphic.SwitchedOn = ready && m_OriginalGraphicEnabled;
+        m_Graphic.SwitchedOn = ready && (m_OriginalGraphicEnabled || !restoreOriginalVisibilityWhenReady);
     }
 }

@@ -1,20 +1,9 @@
 namespace Game;
 
 /// <summary>Writes a text of CsvLocalizedText on its label. Without one the label keeps what the template says.</summary>
-public sealed class LocalizedText : LocalizedComponent
+public sealed class LocalizedText : LocalizedContent
 {
-    public string guid = "";
-
     private Label? m_label;
-
-    public void Refresh()
-    {
-        var text = LocalizedUtil.Instance.GetLocalizedTextContent(guid);
-        if (m_label != null && text.Length > 0)
-        {
-            m_label.Text = text;
-        }
-    }
 
     protected override void Created()
     {
@@ -27,5 +16,12 @@ public sealed class LocalizedText : LocalizedComponent
         base.Created();
     }
 
-    protected override void Apply(LanguageType language) => Refresh();
+    protected override void Replace()
+    {
+        var text = LocalizedUtil.Instance.GetLocalizedTextContent(guid);
+        if (m_label != null && text.Length > 0)
+        {
+            m_label.Text = text;
+        }
+    }
 }

@@ -3,48 +3,76 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>Writes a label otherwise in some languages: smaller, closer or elsewhere.</summary>
-public sealed class LocalizedTextTMPStyle : LocalizedComponent
+public sealed class LocalizedTextTMPStyle : LocalizedStyle<LocalizedTextTMPStyle.LanguageStyle>
 {
-    public List<LanguageStyle> languageStyles = [];
+    /// <summary>A key of the text, where tools cannot find it out.</summary>
+    public string manualGuid = "";
+
+    /// <summary>What tools write on the label while they show a language.</summary>
+    public List<PreviewTranslation> previewTranslations = [];
 
     private Label? m_uiMeshText;
-    private LanguageStyle m_authored = new();
+
+    public void SetPreviewTranslations(List<PreviewTranslation>? translations) => previewTranslations = translations ?? [];
+
+    public bool TryGetPreviewTranslation(LanguageType language, out string text)
+    {
+        var translation = previewTranslations.Find(known => known.language == language.ToString());
+        text = translation?.text ?? "";
+        return translation != null;
+    }
 
     protected override void Created()
     {
         m_uiMeshText = Get<Label>();
-        if (m_uiMeshText is { } label)
-        {
-            m_authored = new LanguageStyle
-            {
-                fontSize = label.Size,
-                bold = label.Bold,
-                italic = label.Italic,
-                alignment = label.Align,
-                characterSpacing = label.Spacing.Character,
-                wordSpacing = label.Spacing.Word,
-                lineSpacing = label.Spacing.Line,
-                paragraphSpacing = label.Spacing.Paragraph,
-                // Layouts and animations may own the place; only a language that moves the text makes it this component's business.
-                anchoredPosition = languageStyles.Exists(style => style.anchoredPosition != null) ? Box?.Offset : null,
-                sizeDelta = languageStyles.Exists(style => style.sizeDelta != null) ? Box?.ExtraSize : null,
-            };
-        }
         base.Created();
     }
 
-    protected override void Apply(LanguageType language)
+    protected override void Apply(LanguageStyle style)
     {
-        if (m_uiMeshText != null)
+        if (m_uiMeshText is not { } label)
         {
-            m_authored.ApplyTo(m_uiMeshText);
-            languageStyles.Find(style => style.language == language)?.ApplyTo(m_uiMeshText);
+            return;
+        }
+        label.Size = style.fontSize ?? label.Size;
+        label.Bold = style.bold ?? label.Bold;
+        label.Italic = style.italic ?? label.Italic;
+        label.Align = style.alignment ?? label.Align;
+        var spacing = label.Spacing;
+        label.Spacing = new TextSpacing(style.characterSpacing ?? spacing.Character, style.wordSpacing ?? spacing.Word,
+            style.lineSpacing ?? spacing.Line, style.paragraphSpacing ?? spacing.Paragraph);
+        // Layouts and animations may own the place; only a language that moves the text makes it this component's business.
+        if (label.Box is { } box && languageStyles.Exists(known => known.anchoredPosition != null))
+        {
+            box.Offset = style.anchoredPosition ?? box.Offset;
+        }
+        if (label.Box is { } frame && languageStyles.Exists(known => known.sizeDelta != null))
+        {
+            frame.ExtraSize = style.sizeDelta ?? frame.ExtraSize;
         }
     }
 
-    /// <summary>What one language changes. The rest stays as the template has it.</summary>
+    protected override void Capture(LanguageStyle style)
+    {
+        if (m_uiMeshText is not { } label)
+        {
+            return;
+        }
+        style.fontSize = label.Size;
+        style.bold = label.Bold;
+        style.italic = label.Italic;
+        style.alignment = label.Align;
+        style.characterSpacing = label.Spacing.Character;
+        style.wordSpacing = label.Spacing.Word;
+        style.lineSpacing = label.Spacing.Line;
+        style.paragraphSpacing = label.Spacing.Paragraph;
+        style.anchoredPosition = label.Box?.Offset;
+        style.sizeDelta = label.Box?.ExtraSize;
+    }
+
+    /// <summary>What is absent stays as the template has it.</summary>
     [AuthoredRecord]
-    public sealed class LanguageStyle
+    public sealed class LanguageStyle : ILanguageStyle
     {
         public LanguageType language;
         public float? fontSize;
@@ -58,20 +86,20 @@ public sealed class LocalizedTextTMPStyle : LocalizedComponent
         public Vector2? anchoredPosition;
         public Vector2? sizeDelta;
 
-        internal void ApplyTo(Label label)
+        LanguageType ILanguageStyle.Language
         {
-            label.Size = fontSize ?? label.Size;
-            label.Bold = bold ?? label.Bold;
-            label.Italic = italic ?? label.Italic;
-            label.Align = alignment ?? label.Align;
-            var spacing = label.Spacing;
-            label.Spacing = new TextSpacing(characterSpacing ?? spacing.Character, wordSpacing ?? spacing.Word,
-                lineSpacing ?? spacing.Line, paragraphSpacing ?? spacing.Paragraph);
-            if (label.Box is { } box)
-            {
-                box.Offset = anchoredPosition ?? box.Offset;
-                box.ExtraSize = sizeDelta ?? box.ExtraSize;
-            }
+            get => language;
+            set => language = value;
         }
+    }
+
+    /// <summary>The text in one language, and the table and key it came from.</summary>
+    [AuthoredRecord]
+    public sealed class PreviewTranslation
+    {
+        public string language = "";
+        public string text = "";
+        public string sourceTable = "";
+        public string guid = "";
     }
 }

@@ -56,6 +56,17 @@ public sealed partial class PersianTmpText : Component, ITextPreprocessor
         return mode == TextMode.Shape && verbatimPrice.Length > 0 ? MarkPrice(text.ToString()) : text;
     }
 
+    public TextMode GetTextMode(ReadOnlySpan<char> text) => GetTextMode(GetArabicLetterKinds(text));
+
+    public TextMode GetTextMode(ArabicLetterKinds kinds)
+    {
+        if (kinds.HasFlag(ArabicLetterKinds.BaseArabicLetters))
+        {
+            return forcePersian || LocalizedUtil.Instance.m_CurrentLanguage == LanguageType.FA_IR ? TextMode.Shape : TextMode.None;
+        }
+        return kinds == ArabicLetterKinds.None ? TextMode.None : TextMode.AlreadyShaped;
+    }
+
     // A change of the language lays out every text anew, so nothing else has to follow it.
     protected override void Created()
     {
@@ -64,15 +75,6 @@ public sealed partial class PersianTmpText : Component, ITextPreprocessor
         {
             textComponent.Preprocessor = this;
         }
-    }
-
-    private TextMode GetTextMode(ArabicLetterKinds kinds)
-    {
-        if (kinds.HasFlag(ArabicLetterKinds.BaseArabicLetters))
-        {
-            return forcePersian || LocalizedUtil.Instance.m_CurrentLanguage == LanguageType.FA_IR ? TextMode.Shape : TextMode.None;
-        }
-        return kinds == ArabicLetterKinds.None ? TextMode.None : TextMode.AlreadyShaped;
     }
 
     private string MarkPrice(string text)
