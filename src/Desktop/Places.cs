@@ -36,6 +36,11 @@ internal static class Places
             {
                 packs.Open(label);
             }
+            // The others may lie on a server; this one holds the first screen.
+            if (!packs.Labels.Contains(nameof(AssetBundleName.Init)))
+            {
+                throw new InvalidDataException($"The assets '{nameof(AssetBundleName.Init)}' are missing.");
+            }
         }
         catch (InvalidDataException error)
         {

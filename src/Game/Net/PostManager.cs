@@ -26,9 +26,8 @@ public sealed class PostManager : Component
         Dictionary<string, string>? extraHeaders = null,
         bool useBrixBodyCrypto = false)
     {
-        var key = string.IsNullOrEmpty(consistencyKey) ? $"{header.funcId}:{header.method}" : consistencyKey;
-        var seq = latestRequestSeqByKey.GetValueOrDefault(key) + 1;
-        latestRequestSeqByKey[key] = seq;
+        var key = BuildRequestKey(header, consistencyKey);
+        var seq = NextRequestSeq(key);
         var text = MessageJson.Write(data);
         var body = useBrixBodyCrypto ? BrixLib.EncryptString(text) : Encoding.UTF8.GetBytes(text);
         Dictionary<string, string> headers = new()
@@ -48,7 +47,7 @@ public sealed class PostManager : Component
         IEnumerator<Wait> Await(Task<HttpAnswer> request)
         {
             yield return Wait.For(request);
-            if (latestRequestSeqByKey[key] != seq)
+            if (!IsLatestRequest(key, seq))
             {
                 ZyLog.LogWarning(LogModule.Event, $"忽略过期响应: key={key}, seq={seq}");
                 yield break;
@@ -65,7 +64,29 @@ public sealed class PostManager : Component
         }
     }
 
-    private static string GetDotBaseUrl() => ClientEnv.GetReportUrl() is { Length: > 0 } address ? address : GlobalData.Instance.baseUrlDot;
+    public static string BuildRequestKey(RequestHeader header, string? consistencyKey) =>
+        string.IsNullOrEmpty(consistencyKey) ? $"{header.funcId}:{header.method}" : consistencyKey;
+
+    /// <summary>Begins a new request of the key, which makes all earlier ones stale.</summary>
+    public int NextRequestSeq(string requestKey) =>
+        latestRequestSeqByKey[requestKey] = latestRequestSeqByKey.GetValueOrDefault(requestKey) + 1;
+
+    public bool IsLatestRequest(string requestKey, int requestSeq) =>
+        latestRequestSeqByKey.TryGetValue(requestKey, out var latest) && latest == requestSeq;
+
+    public static string GetDotBaseUrl() => ClientEnv.GetReportUrl() is { Length: > 0 } address ? address : GlobalData.Instance.baseUrlDot;
+
+    public static string GetErrorMessage(HttpAnswer answer) => answer.Code switch
+    {
+        401 => "身份验证失败",
+        400 => "请求参数无效或缺失",
+        500 => "服务器内部错误",
+        _ => "HTTP请求失败: " + answer.Error,
+    };
+
+    /// <summary>A Unix time in milliseconds as the player's clock shows it.</summary>
+    public static string FormatTimestamp(long timestamp) =>
+        DateTimeOffset.FromUnixTimeMilliseconds(timestamp).ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss");
 
     private static void Report<T>(byte[] body, bool isEnciphered, Action<T>? onSuccess, Action<string>? onError)
     {
@@ -82,12 +103,4 @@ public sealed class PostManager : Component
             onError?.Invoke(message);
         }
     }
-
-    private static string GetErrorMessage(HttpAnswer answer) => answer.Code switch
-    {
-        401 => "身份验证失败",
-        400 => "请求参数无效或缺失",
-        500 => "服务器内部错误",
-        _ => "HTTP请求失败: " + answer.Error,
-    };
 }

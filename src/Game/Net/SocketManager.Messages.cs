@@ -34,16 +34,44 @@ public sealed partial class SocketManager
     public bool IsWaiting => pendingMessages.Count > 0 || m_connectTimeout is { IsRunning: true };
 
     /// <summary>Chooses what the waiting screen says while a reply of this id is due.</summary>
-    public void SetProtocolWaitForType(int funcID, UiWaitFor.WaitForType waitForType) => protocolWaitForTypes[funcID] = waitForType;
+    public void SetProtocolWaitForType(int funcID, UiWaitFor.WaitForType waitForType)
+    {
+        if (!Enum.IsDefined(waitForType))
+        {
+            ZyLog.LogWarning(
+                LogModule.Net, $"[Net] SetProtocolWaitForType ignored invalid waitForType={waitForType}, funcID={funcID}");
+            return;
+        }
+        protocolWaitForTypes[funcID] = waitForType;
+    }
+
+    public void SetProtocolWaitForType(EventName message, UiWaitFor.WaitForType waitForType) =>
+        SetProtocolWaitForType((int)message, waitForType);
+
+    public void ClearProtocolWaitForType(int funcID) => protocolWaitForTypes.Remove(funcID);
+
+    public void ClearProtocolWaitForType(EventName message) => ClearProtocolWaitForType((int)message);
+
+    /// <summary>False for an id without a choice of its own, which waits with plain loading.</summary>
+    public bool TryGetProtocolWaitForType(int funcID, out UiWaitFor.WaitForType waitForType)
+    {
+        if (protocolWaitForTypes.TryGetValue(funcID, out waitForType))
+        {
+            return true;
+        }
+        waitForType = UiWaitFor.WaitForType.Loading;
+        return false;
+    }
 
     /// <summary>
     /// Sends a request; the callback gets the reply. False when there is no connection: then nothing was sent and the callback
     /// will not come.
     /// </summary>
-    public bool SendMsg<T>(MessageHead head, object data, Action<T>? callback) =>
-        SendMsg(head, data, protocolWaitForTypes.TryGetValue(head.func_id, out var type)
-            ? type
-            : UiWaitFor.WaitForType.Loading, callback);
+    public bool SendMsg<T>(MessageHead head, object data, Action<T>? callback)
+    {
+        TryGetProtocolWaitForType(head.func_id, out var waitForType);
+        return SendMsg(head, data, waitForType, callback);
+    }
 
     /// <summary>The usual form: in the name of the player who is logged in.</summary>
     public bool SendMsg<T>(EventName message, object data, Action<T>? callback) => SendMsg(new MessageHead((int)message), data, callback);

@@ -155,6 +155,18 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
+    public void A_message_waits_with_its_own_text_until_that_is_taken_back()
+    {
+        _manager.SetProtocolWaitForType(EventName.Msg_IapReceipt, UiWaitFor.WaitForType.PayRespone);
+        _manager.SetProtocolWaitForType(EventName.Msg_IapReceipt, (UiWaitFor.WaitForType)9);
+        Assert.True(_manager.TryGetProtocolWaitForType(1052, out var type));
+        Assert.Equal(UiWaitFor.WaitForType.PayRespone, type);
+        _manager.ClearProtocolWaitForType(EventName.Msg_IapReceipt);
+        Assert.False(_manager.TryGetProtocolWaitForType(1052, out type));
+        Assert.Equal(UiWaitFor.WaitForType.Loading, type);
+    }
+
+    [Fact]
     public void Asks_for_a_sign_of_life_after_3_s_of_silence()
     {
         Connect();

@@ -24,7 +24,7 @@ public sealed partial class MyApplication
                 }
                 break;
             // The server has forgotten a battle whose player was away.
-            case SceneType.Game when !IsBattleNetworkSilent && !IsGameRevivalShowing && !IsShown(UiConfig.UiGameReward):
+            case SceneType.Game when !IsBattleNetworkSilent && !IsGameRevivalShowing && !IsGameRewardShowing:
                 EventManager.sendEvent(EventName.Game_Over, GameOverState.NetErrorQuit);
                 break;
         }

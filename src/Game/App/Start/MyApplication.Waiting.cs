@@ -19,6 +19,8 @@ public sealed partial class MyApplication
     /// <summary>While one revival screen is open, a lost connection is given one more chance.</summary>
     private bool _gameRevivalRecoveringFromFailed;
 
+    private static bool IsGameRewardShowing => IsShown(UiConfig.UiGameReward);
+
     private static bool IsGameRevivalShowing => IsShown(UiConfig.UiGameRevival);
 
     /// <summary>The battle goes on without the server and tells its outcome later. To be revived, the player needs the server.</summary>

@@ -41,7 +41,7 @@ public sealed partial class MyApplication : Component
         EventManager.addEvent(EventName.System_EnterHall, EnterHall);
         EventManager.addEvent(EventName.System_LeaveGame, LeaveGame);
         EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
-        EventManager.addEvent(EventName.System_Exit_Game, World.Quit);
+        EventManager.addEvent(EventName.System_Exit_Game, OnExitGame);
 
         var socket = SocketManager.Instance;
         socket.OnConnected += OnConnect;
@@ -49,8 +49,13 @@ public sealed partial class MyApplication : Component
         socket.OnBusinessPendingChanged += OnBusinessPendingChanged;
         socket.OnBusinessMessageSoftTimeout += OnBusinessMessageSoftTimeout;
         socket.OnBusinessMessageTimeout += OnBusinessMessageTimeout;
-        socket.SetProtocolWaitForType((int)EventName.Msg_IapReceipt, UiWaitFor.WaitForType.PayRespone);
+        RegisterProtocolWaitForTypes();
     }
+
+    private static void RegisterProtocolWaitForTypes() =>
+        SocketManager.Instance.SetProtocolWaitForType(EventName.Msg_IapReceipt, UiWaitFor.WaitForType.PayRespone);
+
+    private void OnExitGame() => World.Quit();
 
     private static void ShowTips(string textKey, string confirmKey, Action confirm) =>
         UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(textKey), LocalizedUtil.Instance.StringHelper(confirmKey), confirm);
