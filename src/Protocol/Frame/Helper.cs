@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace MessageStruct;
 
-/// <summary>Turns records of fixed layout into their bytes and back, as they lie in memory: little-endian on every machine the game runs on.</summary>
+/// <summary>Turns records of fixed layout into their bytes and back. The order of the bytes is the machine's: little-endian.</summary>
 public static class Helper
 {
     public static byte[] StructToBytes<T>(T structure)
