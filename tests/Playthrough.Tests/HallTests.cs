@@ -101,6 +101,20 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void Customer_service_opens_for_the_player_or_says_that_there_is_none()
+    {
+        Open("UiHallMain:btnMenu", "UiMenu");
+        _player.Tap("UiMenu:btnService");
+        _player.WaitForText("There is no customer service here");
+
+        _player.Pass(1);
+        ServiceDesk desk = new();
+        NativeBridge.Shell = desk;
+        _player.Tap("UiMenu:btnService");
+        Assert.Matches($"^openSigned param1={UserManager.Current!.UserId}&param3=[0-9]{{10}}&param4=2$", desk.Asked);
+    }
+
+    [Fact]
     public void Settings_hold_at_the_next_start()
     {
         Open("UiHallMain:btnMenu", "UiMenu");
@@ -158,6 +172,18 @@ public sealed class HallTests : IDisposable
         Open("UiSetting:btnLogout", "UiLogin");
         Assert.Null(_player.Find("UiHallMain"));
         Assert.Null(_player.Find("UiWindowBottomBar"));
+    }
+}
+
+/// <summary>A platform that has customer service.</summary>
+internal sealed class ServiceDesk : INativeShell
+{
+    public string Asked { get; private set; } = "";
+
+    public int Call(string operation, string? argument)
+    {
+        Asked = $"{operation} {argument}";
+        return NativeBridge.ResultAccepted;
     }
 }
 

@@ -103,6 +103,23 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void The_platform_login_lets_guests_in_once_they_agree()
+    {
+        Start();
+        var guest = EnterHall();
+        LogOut();
+        LoginUiHelper.HideLoginPanel();
+        UiManager.Instance!.Show<UiLoginPlatform>(UiConfig.UiLoginPlatform);
+        _player.Tap("UiLoginPlatform/root/kinds/agree/box/on");
+        _player.Tap("UiLoginPlatform:btnVisitor");
+        WaitForToast("e3907efb-03cf-4272-8dd3-8878fe50e676");
+        _player.Tap("UiLoginPlatform/root/kinds/agree/box/off");
+        _player.Tap("UiLoginPlatform:btnVisitor");
+        Assert.Equal(guest, EnterHall());
+        Assert.Null(_player.Find("UiLoginPlatform"));
+    }
+
+    [Fact]
     public void An_account_is_made_and_found_again_from_the_login_screen()
     {
         Start();

@@ -8,11 +8,12 @@ namespace Desktop.Look;
 /// <summary>Shows screens where the player meets them: in the running game, each over the hall of a new player.</summary>
 internal sealed class ScreenTour : IDisposable
 {
+    private const int LoginOrder = 3;
+
     /// <summary>Screens that say nothing until their caller tells them what.</summary>
     private static readonly Dictionary<string, Action<UiBase>> Callers = new()
     {
         ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40")),
-        ["UiLogin"] = static _ => LoginManager.Instance.ReturnToInitialLogin(),
         ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
@@ -21,6 +22,7 @@ internal sealed class ScreenTour : IDisposable
 
     private readonly GameWindow _window;
     private readonly GameRun _game;
+    private bool _isLoggedOut;
 
     public ScreenTour(GameWindow window, (int Width, int Height) size, string? dataFolder, LanguageType? language)
     {
@@ -63,8 +65,17 @@ internal sealed class ScreenTour : IDisposable
 
     private void Show(UiConfigStruct screen)
     {
-        _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
+        if (!_isLoggedOut)
+        {
+            _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
+        }
         var screens = UiManager.Instance!;
+        if (StartOrder(screen.name) == LoginOrder && !_isLoggedOut)
+        {
+            _isLoggedOut = true;
+            LoginManager.Instance.ReturnToInitialLogin();
+            _game.WaitUntil(LoginUiHelper.IsLoginUiValid, "the login");
+        }
         screens.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar);
         screens.Show<UiBase>(screen);
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
@@ -76,8 +87,8 @@ internal sealed class ScreenTour : IDisposable
     {
         "Splash" => 0,
         "SampleScene" => 1,
-        // Nobody is in the hall after it.
-        "UiLogin" => 3,
+        // Nobody is in the hall after them.
+        "UiLogin" or "UiLoginPlatform" => LoginOrder,
         _ => 2,
     };
 

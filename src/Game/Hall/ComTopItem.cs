@@ -43,14 +43,10 @@ public class ComTopItem : Component, ILocalizedScript
         {
             return;
         }
-        if (m_icon != null && AssetBundleManager.Instance.GetItemSprite(itemId) is { } sprite)
-        {
-            m_icon.Sprite = sprite;
-        }
+        SetIcon(itemId);
         UpdateCurrencyText();
         RegisterEvents();
-        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? GoToShop : null;
-        m_addbtn?.SetActive(OnAddBtnClick != null);
+        SetAddButtonClick(itemId);
     }
 
     /// <summary>While a currency flies here, the bar still shows the amount from before.</summary>
@@ -90,13 +86,15 @@ public class ComTopItem : Component, ILocalizedScript
     /// <summary>Where a flying currency lands.</summary>
     public Box GetFlyTargetRect() => m_icon?.Box ?? Box!;
 
+    public void OnAddBtnClickEvent() => OnAddBtnClick?.Invoke();
+
     public virtual void OnLanguageChanged(LanguageType language) => UpdateCurrencyText();
 
     protected override void Created()
     {
         if (m_addbtn != null)
         {
-            ButtonEvent.Get(m_addbtn).OnClick(() => OnAddBtnClick?.Invoke());
+            ButtonEvent.Get(m_addbtn).OnClick(OnAddBtnClickEvent);
         }
         RefreshInfo();
     }
@@ -123,6 +121,21 @@ public class ComTopItem : Component, ILocalizedScript
             return false;
         }
         return true;
+    }
+
+    private void SetIcon(int itemId)
+    {
+        if (m_icon != null && AssetBundleManager.Instance.GetItemSprite(itemId) is { } sprite)
+        {
+            m_icon.Sprite = sprite;
+        }
+    }
+
+    /// <summary>Only diamonds are for sale.</summary>
+    private void SetAddButtonClick(int itemId)
+    {
+        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? GoToShop : null;
+        m_addbtn?.SetActive(OnAddBtnClick != null);
     }
 
     private void RegisterEvents()

@@ -37,20 +37,20 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        Bind(m_btnUserInfo, UiConfig.UiAccount);
-        Bind(m_btnMenu, UiConfig.UiMenu);
-        Bind(m_btnHero, UiConfig.UiHeroSelect);
-        Bind(m_btnHero2, UiConfig.UiHeroSelect);
-        Bind(m_btnAttendance, UiConfig.UiAttendance, ButtonEvent.SoundName2);
-        Bind(m_btnQuest, UiConfig.UiQuestList, ButtonEvent.SoundName2);
-        Bind(m_btnInvite, UiConfig.UiOperaList, ButtonEvent.SoundName2);
-        Bind(m_btnAbility, UiConfig.UiAbility, ButtonEvent.SoundName2);
-        Bind(m_btnSeasonPass, UiConfig.UiSeasonPass, ButtonEvent.SoundName2);
-        Bind(m_btnFirstRecharge, UiConfig.UiFirstRecharge, ButtonEvent.SoundName2);
-        Bind(m_btnRank, UiConfig.UiRankList, ButtonEvent.SoundName2);
-        Bind(m_btnNoAds, UiConfig.UiShop, ButtonEvent.SoundName2);
-        Bind(m_btnGrowthPack, UiConfig.UiGrowthPack, ButtonEvent.SoundName2);
-        Bind(m_btnOnlineReward, UiConfig.UiOnlineReward, ButtonEvent.SoundName2);
+        Bind(m_btnUserInfo, OnClickUserInfo, AudioClipName.BtnClick);
+        Bind(m_btnMenu, OnClickMenu, AudioClipName.BtnClick);
+        Bind(m_btnHero, OnClickHero, AudioClipName.BtnClick);
+        Bind(m_btnHero2, OnClickHero, AudioClipName.BtnClick);
+        Bind(m_btnAttendance, OnClickAttendance, ButtonEvent.SoundName2);
+        Bind(m_btnQuest, OnClickQuest, ButtonEvent.SoundName2);
+        Bind(m_btnInvite, OnClickInvite, ButtonEvent.SoundName2);
+        Bind(m_btnAbility, OnClickAbility, ButtonEvent.SoundName2);
+        Bind(m_btnSeasonPass, OnClickSeasonPass, ButtonEvent.SoundName2);
+        Bind(m_btnFirstRecharge, OnClickFirstRecharge, ButtonEvent.SoundName2);
+        Bind(m_btnRank, OnClickRank, ButtonEvent.SoundName2);
+        Bind(m_btnNoAds, OnClickNoAds, ButtonEvent.SoundName2);
+        Bind(m_btnGrowthPack, OnClickGrowthPack, ButtonEvent.SoundName2);
+        Bind(m_btnOnlineReward, OnClickOnlineReward, ButtonEvent.SoundName2);
         Bind(m_btnWarehouse, OnClickWarehouse, "equip");
         Bind(m_btnWarehouse2, OnClickWarehouse, "equip");
         Bind(m_btnStartGame, OnClickStartGame, "fight");
@@ -61,20 +61,40 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnLanguageChanged(LanguageType language) => ShowStage();
 
-    private static void Bind(SceneObject button, UiConfigStruct screen, string sound = AudioClipName.BtnClick) =>
-        Bind(button, () => HallScreens.Open(screen), sound);
+    // Templates can name all of these for further buttons.
 
-    private static void Bind(SceneObject button, Action onClick, string sound)
-    {
-        var bound = ButtonEvent.Get(button);
-        bound.SetClickSound(sound);
-        bound.OnClick(onClick);
-    }
+    public void OnClickUserInfo() => HallScreens.Open(UiConfig.UiAccount);
 
-    private static void OnClickWarehouse() =>
+    public void OnClickMenu() => HallScreens.Open(UiConfig.UiMenu);
+
+    public void OnClickAttendance() => HallScreens.Open(UiConfig.UiAttendance);
+
+    public void OnClickQuest() => HallScreens.Open(UiConfig.UiQuestList);
+
+    public void OnClickInvite() => HallScreens.Open(UiConfig.UiOperaList);
+
+    public void OnClickAbility() => HallScreens.Open(UiConfig.UiAbility);
+
+    public void OnClickSeasonPass() => HallScreens.Open(UiConfig.UiSeasonPass);
+
+    public void OnClickFirstRecharge() => HallScreens.Open(UiConfig.UiFirstRecharge);
+
+    public void OnClickRank() => HallScreens.Open(UiConfig.UiRankList);
+
+    public void OnClickNoAds() => HallScreens.Open(UiConfig.UiShop);
+
+    public void OnClickGrowthPack() => HallScreens.Open(UiConfig.UiGrowthPack);
+
+    public void OnClickHero() => HallScreens.Open(UiConfig.UiHeroSelect);
+
+    public void OnClickOnlineReward() => HallScreens.Open(UiConfig.UiOnlineReward);
+
+    public void OnClickTips() => HallScreens.Open(UiConfig.UITips);
+
+    public void OnClickWarehouse() =>
         HallScreens.Open(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
 
-    private static void OnClickStartGame()
+    public void OnClickStartGame()
     {
         var stage = CurrentStage;
         if (GlobalData.IsNormalStage(stage))
@@ -93,6 +113,13 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
                 static () => UiToast.ShowText(CommonTextKeys.StageRefused),
                 isAd: false);
         }
+    }
+
+    private static void Bind(SceneObject button, Action onClick, string sound)
+    {
+        var bound = ButtonEvent.Get(button);
+        bound.SetClickSound(sound);
+        bound.OnClick(onClick);
     }
 
     private void OnProfile(CustomUser profile)

@@ -50,7 +50,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
         base.Init(config);
         ButtonEvent.Get(m_btnClose).OnClick(() => SetVisible(false));
         ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => SetVisible(false));
-        dataList = CsvConfigManager.GetConfig<CsvLanguage>().FindAll(row => LocalizedUtil.IsLanguageSupported((LanguageType)row.ID));
+        dataList = LoadCsv();
         if (dataList.Count == 0)
         {
             ZyLog.LogWarning(LogModule.Sys, "No CSV data loaded!");
@@ -100,10 +100,22 @@ public sealed class UiLanguages : UiBase, IDragHandler
         if (isDragging)
         {
             isDragging = false;
-            var centre = m_center.Object.WorldPosition.Y;
-            Choose(items.IndexOf(items.MinBy(item => Math.Abs(item.Object.WorldPosition.Y - centre))!));
+            SnapToNearestItem();
         }
     }
+
+    /// <summary>Writes into the log where the entries stand.</summary>
+    public void ValidateItemsPosition()
+    {
+        ZyLog.Log(LogModule.Sys, "Validating items position:");
+        for (var i = 0; i < items.Count; i++)
+        {
+            ZyLog.Log(LogModule.Sys, $"Item {i}: position = {items[i].Object.Position.Y}");
+        }
+    }
+
+    private static List<CsvLanguage> LoadCsv() =>
+        CsvConfigManager.GetConfig<CsvLanguage>().FindAll(static row => LocalizedUtil.IsLanguageSupported((LanguageType)row.ID));
 
     private static void ShowLanguage(Label entry, CsvLanguage language)
     {
@@ -145,6 +157,12 @@ public sealed class UiLanguages : UiBase, IDragHandler
             UpdateAllItemsData();
         }
         Turn(steps == 0 ? m_turn + way : 0);
+    }
+
+    private void SnapToNearestItem()
+    {
+        var centre = m_center.Object.WorldPosition.Y;
+        Choose(items.IndexOf(items.MinBy(item => Math.Abs(item.Object.WorldPosition.Y - centre))!));
     }
 
     private void Choose(int entry)

@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>The hall's menu: account, mail, gift code, notices, settings and customer service.</summary>
 public sealed class UiMenu : UiBase
 {
+    private const string NoServiceKey = "5cb564eb-860c-47f4-9a31-826117e841d7";
+
     [Authored] private SceneObject m_btnAccount;
     [Authored] private SceneObject m_btnEmail;
 
@@ -18,12 +20,33 @@ public sealed class UiMenu : UiBase
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        ButtonEvent.Get(m_btnAccount).OnClick(() => HallScreens.Open(UiConfig.UiAccount));
-        ButtonEvent.Get(m_btnEmail).OnClick(() => HallScreens.Open(UiConfig.UiEmailList));
-        ButtonEvent.Get(m_btnRanks).OnClick(() => HallScreens.Open(UiConfig.UiCDK));
-        ButtonEvent.Get(m_btnNotice).OnClick(() => HallScreens.Open(UiConfig.UiNotice));
-        ButtonEvent.Get(m_btnSetting).OnClick(() => HallScreens.Open(UiConfig.UiSetting));
-        ButtonEvent.Get(m_btnService).OnClick(HallScreens.TellNotOpenYet);
+        ButtonEvent.Get(m_btnAccount).OnClick(OnClickAccount);
+        ButtonEvent.Get(m_btnEmail).OnClick(OnClickEmail);
+        ButtonEvent.Get(m_btnRanks).OnClick(OnClickCDK);
+        ButtonEvent.Get(m_btnNotice).OnClick(OnClickNotice);
+        ButtonEvent.Get(m_btnSetting).OnClick(OnClickSetting);
+        ButtonEvent.Get(m_btnService).OnClick(OnClickService);
         CloseBy(m_btnClose, m_mask);
+    }
+
+    public void OnClickAccount() => HallScreens.Open(UiConfig.UiAccount);
+
+    public void OnClickEmail() => HallScreens.Open(UiConfig.UiEmailList);
+
+    public void OnClickCDK() => HallScreens.Open(UiConfig.UiCDK);
+
+    public void OnClickNotice() => HallScreens.Open(UiConfig.UiNotice);
+
+    public void OnClickSetting() => HallScreens.Open(UiConfig.UiSetting);
+
+    private void OnClickService()
+    {
+        var isOpen = UserManager.Current is { UserId: > 0 } user
+            ? CustomerServiceBridge.OpenSigned(user.UserId.ToString(), "", Clock.Utc.ToUnixTimeSeconds())
+            : CustomerServiceBridge.OpenGuest();
+        if (!isOpen)
+        {
+            UiToast.ShowText(NoServiceKey);
+        }
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>The player's settings, each saved at once, and the ways to the languages, the terms and the logout.</summary>
@@ -12,26 +14,27 @@ public sealed class UiSetting : UiBase
     [Authored] private SceneObject m_btnClose;
     [Authored] private SceneObject m_btnLogout;
     [Authored] private SceneObject m_mask;
-    [Authored] private Label m_txtPlayerVersion;
+
+    /// <summary>A layout without one gets a small line in the corner.</summary>
+    [Authored] private Label? m_txtPlayerVersion;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
+        ShopSettings();
+        RefreshVersionText();
         foreach (var toggle in m_btns)
         {
-            ShowState(toggle);
             ButtonEvent.Get(toggle).OnClick(() => OnButtonClick(toggle));
         }
-        m_txtPlayerVersion.Text = $"playerVersion:{ClientVersionInfo.VersionName} ({ClientVersionInfo.VersionCode})\n"
-            + $"bundleVersion:{ResourceVersionInfo.CurrentBundleVersion}";
-        ButtonEvent.Get(m_btnLanguages).OnClick(() => HallScreens.Open(UiConfig.UiLanguages));
-        ButtonEvent.Get(m_btnServiceTerm).OnClick(() => HallScreens.Open(UiConfig.UiServiceTerm));
-        ButtonEvent.Get(m_btnHideTerm).OnClick(() => HallScreens.Open(UiConfig.UiHideTerm));
+        ButtonEvent.Get(m_btnLanguages).OnClick(OnLanguage);
+        ButtonEvent.Get(m_btnServiceTerm).OnClick(OnServiceTerm);
+        ButtonEvent.Get(m_btnHideTerm).OnClick(OnHideTerm);
         CloseBy(m_btnClose, m_mask);
-        ButtonEvent.Get(m_btnLogout).OnClick(() => LoginManager.Instance.ReturnToInitialLogin());
+        ButtonEvent.Get(m_btnLogout).OnClick(OnLogOut);
     }
 
-    private static void OnButtonClick(SceneObject toggle)
+    public void OnButtonClick(SceneObject toggle)
     {
         var settings = SettingsManager.CurrentSettings;
         settings.SetValue(toggle.Name, !settings.GetBoolValue(toggle.Name));
@@ -39,6 +42,40 @@ public sealed class UiSetting : UiBase
         SettingsManager.SaveSettings();
     }
 
+    public void OnLanguage() => HallScreens.Open(UiConfig.UiLanguages);
+
+    public void OnServiceTerm() => HallScreens.Open(UiConfig.UiServiceTerm);
+
+    public void OnHideTerm() => HallScreens.Open(UiConfig.UiHideTerm);
+
+    public void OnLogOut() => LoginManager.Instance.ReturnToInitialLogin();
+
     private static void ShowState(SceneObject toggle) =>
         toggle.Find("btnOn")!.SetActive(SettingsManager.CurrentSettings.GetBoolValue(toggle.Name));
+
+    private void ShopSettings() => m_btns.ForEach(ShowState);
+
+    private void RefreshVersionText()
+    {
+        m_txtPlayerVersion ??= FindVersionText() ?? CreateVersionText();
+        m_txtPlayerVersion.Text = $"playerVersion:{ClientVersionInfo.VersionName} ({ClientVersionInfo.VersionCode})\n"
+            + $"bundleVersion:{ResourceVersionInfo.CurrentBundleVersion}";
+    }
+
+    private Label? FindVersionText() =>
+        Object.GetAllBelow<Label>().Find(static text => text.Name.Contains("version", StringComparison.OrdinalIgnoreCase));
+
+    private Label CreateVersionText()
+    {
+        SceneObject line = new("txtVersion", Object);
+        var box = line.GetOrAdd<Box>();
+        box.AnchorMin = box.AnchorMax = box.Pivot = new Vector2(1, 0);
+        box.Offset = new Vector2(-24, 24);
+        box.Size = new Vector2(240, 36);
+        var text = line.Add<Label>();
+        text.Size = 20;
+        text.Colour = Colour.White.WithAlpha(0.75f);
+        text.Align = TextAlign.Right;
+        return text;
+    }
 }

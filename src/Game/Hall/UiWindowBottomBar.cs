@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>The screen that keeps the bottom bar over the pages of the hall.</summary>
 public sealed class UiWindowBottomBar : UiBase
 {
+    /// <summary>The talents' tab. Guides find it by this name.</summary>
+    public SceneObject m_ability;
+
     [Authored] private ComBottomActionBar comBottomActionBar;
 
     public override void Init(UiConfigStruct config)

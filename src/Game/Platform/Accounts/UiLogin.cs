@@ -6,10 +6,9 @@ namespace Game;
 /// The login screen: a row of buttons for the kinds of login, and the forms for an account of the game. Each form is there twice, with
 /// and without the notice on playing time.
 /// </summary>
-public sealed class UiLogin : UiBase
+public sealed class UiLogin : UiLoginBase
 {
     private const float PanelSeconds = 0.3f;
-    private const string AgreeFirstKey = "e3907efb-03cf-4272-8dd3-8878fe50e676";
     private const string FillInKey = "59f81681-88ef-4cd0-8e50-2a50619b7c70";
     private const string PasswordsDifferKey = "59be4f82-60a2-4e79-9652-73681b3fa2d9";
     private const string RegisterFailedKey = "4fb46462-6eec-4da0-a205-13b14adb3c31";
@@ -23,14 +22,10 @@ public sealed class UiLogin : UiBase
         SceneObject Register, InputField NewAccount, InputField NewPassword, InputField NewPasswordAgain);
 
     private Forms m_forms = null!;
-    private bool m_nativeLoginInProgress;
 
-    [Authored] private SceneObject loginTypeRoot;
-    [Authored] private SceneObject btnVisitor;
     [Authored] private SceneObject btnRealVisitor;
     [Authored] private Label visitorText;
     [Authored] private SceneObject btnAccLogin;
-    [Authored] private SceneObject mask;
 
     [Authored] private SceneObject ap_LoginPanel;
     [Authored] private InputField ap_tmp_account;
@@ -60,21 +55,15 @@ public sealed class UiLogin : UiBase
     [Authored] private SceneObject ap_btnRegister_NoTip;
     [Authored] private SceneObject ap_btnClose2_NoTip;
 
-    [Authored] private Toggle agree_toggle;
-    [Authored] private Label agree_text;
-
     public static bool ShowAntiAddictionNotice => ClientEnv.GetShowAntiAddictionNotice();
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         ShowLoginType();
-        OnClick(() => IfAgreed(static () => LoginManager.Instance.Login(LoginKind.Guest)), btnRealVisitor);
-        OnClick(() => IfAgreed(SignIn), btnVisitor);
+        OnClick(LogInAsGuest, btnRealVisitor);
+        OnClick(SignIn, btnVisitor);
         OnClick(() => IfAgreed(ShowAccountAndPasswordLoginPanel), btnAccLogin);
-        ButtonEvent.Get(agree_toggle.Object)
-            .OnValueChanged(static agreed => Storage.Preferences.Set(UIPrivacyAgreement.AgreedKey, agreed ? 1 : 0));
-        TextLinks.Get(agree_text, linkId => LegalLinks.Open(linkId, m_uiConfig));
 
         m_forms = ShowAntiAddictionNotice
             ? new Forms(ap_LoginPanel, ap_tmp_account, ap_tmp_password,
@@ -86,24 +75,19 @@ public sealed class UiLogin : UiBase
         OnClick(ShowRegisterPanel, ap_btnBack, ap_btnBack_NoTip);
         OnClick(ShowAccountAndPasswordLoginPanel, ap_btnSwitch, ap_btnSwitch_NoTip);
         OnClick(ShowLoginType, ap_btnClose, ap_btnClose_NoTip, ap_btnClose2, ap_btnClose2_NoTip);
-        EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete, m_eventList);
     }
 
-    /// <summary>Back to the row of buttons.</summary>
-    public void ShowLoginType()
+    public override void ShowLoginType()
     {
+        base.ShowLoginType();
         RefreshLoginButtons();
-        agree_toggle.SetSilently(Storage.Preferences.GetInt(UIPrivacyAgreement.AgreedKey) == 1);
         HidePanels();
-        loginTypeRoot.SetActive(true);
-        mask.SetActive(false);
     }
 
     protected override void OnShow()
     {
         base.OnShow();
         RefreshLoginButtons();
-        AudioManager.Instance?.PlayMusic(AudioClipName.LoginMusic, isLoop: true);
     }
 
     private static void OnClick(Action call, params ReadOnlySpan<SceneObject> buttons)
@@ -143,26 +127,6 @@ public sealed class UiLogin : UiBase
         }
     }
 
-    private void OnLoginComplete()
-    {
-        if (IsValid())
-        {
-            LoginUiHelper.HideLoginPanel();
-        }
-    }
-
-    private void IfAgreed(Action action)
-    {
-        if (agree_toggle.IsOn)
-        {
-            action();
-        }
-        else
-        {
-            UiToast.ShowText(AgreeFirstKey);
-        }
-    }
-
     private void RefreshLoginButtons()
     {
         var channel = ClientEnv.GetChannelName();
@@ -181,7 +145,7 @@ public sealed class UiLogin : UiBase
     private void ShowPanel(SceneObject panel, params ReadOnlySpan<InputField> fields)
     {
         loginTypeRoot.SetActive(false);
-        mask.SetActive(true);
+        mask!.SetActive(true);
         HidePanels();
         foreach (var field in fields)
         {
@@ -200,18 +164,8 @@ public sealed class UiLogin : UiBase
         ap_RegisterPanel_NoTip.SetActive(false);
     }
 
-    private void SignIn()
+    protected override void OnSignedIn(LoginResult result)
     {
-        if (!m_nativeLoginInProgress)
-        {
-            m_nativeLoginInProgress = true;
-            LoginBridge.Instance.SignIn(OnSignedIn);
-        }
-    }
-
-    private void OnSignedIn(LoginResult result)
-    {
-        m_nativeLoginInProgress = false;
         if (!result.Success)
         {
             if (!result.UserCancelled)
