@@ -53,6 +53,20 @@ public sealed class BattleEntryTests : IDisposable
     }
 
     [Fact]
+    public void Behind_the_screens_stand_the_land_while_loading_a_wall_in_the_hall_and_nothing_in_a_battle()
+    {
+        _player.WaitFor("SampleScene/land");
+        Assert.Null(_player.Find("SampleScene/wall"));
+        _player.WaitFor("UiHallMain");
+        _player.WaitFor("SampleScene/wall");
+        Assert.Null(_player.Find("SampleScene/land"));
+        StartStage(1);
+        _player.WaitFor("UiGameMain");
+        Assert.Null(_player.Find("SampleScene/wall"));
+        Assert.Null(_player.Find("SampleScene/land"));
+    }
+
+    [Fact]
     public void Who_does_not_want_to_wait_for_the_battle_stays_in_the_hall()
     {
         _player.WaitFor("UiHallMain");

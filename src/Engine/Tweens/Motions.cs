@@ -35,11 +35,16 @@ public static class Motions
 
     /// <summary>Turns to an angle by the shorter way.</summary>
     public static Tween TweenRotation(this SceneObject target, float to, float seconds) =>
-        Turn(target, to, seconds, static (from, to) => from + MathF.IEEERemainder(to - from, 360));
+        Turn(target, () => target.Rotation, value => target.Rotation = value, to, seconds,
+            static (from, to) => from + MathF.IEEERemainder(to - from, 360));
 
     /// <summary>Turns on by an angle, also by more than a full turn.</summary>
     public static Tween TweenTurn(this SceneObject target, float by, float seconds) =>
-        Turn(target, by, seconds, static (from, by) => from + by);
+        Turn(target, () => target.Rotation, value => target.Rotation = value, by, seconds, static (from, by) => from + by);
+
+    /// <summary>The same as the world sees it, however its parents turn meanwhile.</summary>
+    public static Tween TweenWorldTurn(this SceneObject target, float by, float seconds) =>
+        Turn(target, () => target.WorldRotation, value => target.WorldRotation = value, by, seconds, static (from, by) => from + by);
 
     public static Tween TweenScale(this SceneObject target, Vector2 to, float seconds) =>
         target.World.Tweens.Value(() => target.Scale, value => target.Scale = value, to, seconds, target);
@@ -70,13 +75,10 @@ public static class Motions
     public static Tween PunchPosition(this SceneObject target, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
         Punch(target, () => target.Position, value => target.Position = value, strength, seconds, vibrato, elasticity);
 
-    private static Tween Turn(SceneObject target, float angle, float seconds, Func<float, float, float> aim) =>
+    private static Tween Turn(
+        SceneObject target, Func<float> read, Action<float> write, float angle, float seconds, Func<float, float, float> aim) =>
         target.World.Tweens.Add(
-            new ValueTween<float>(target, () => target.Rotation, value => target.Rotation = value, angle, seconds, float.Lerp)
-            {
-                Aim = aim,
-                FirstFrame = target.World.Clock.Frame,
-            });
+            new ValueTween<float>(target, read, write, angle, seconds, float.Lerp) { Aim = aim, FirstFrame = target.World.Clock.Frame });
 
     private static Tween Punch(
         SceneObject target, Func<Vector2> read, Action<Vector2> write, Vector2 strength, float seconds, int vibrato, float elasticity)

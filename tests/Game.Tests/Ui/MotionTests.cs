@@ -73,6 +73,19 @@ public sealed class MotionTests
         Assert.Equal(-72, MathF.IEEERemainder(made.Rotation, 360), 0.1f);
     }
 
+    [Theory]
+    [InlineData("Local", 90 - 72)]
+    [InlineData("World", -72)]
+    public void An_object_turns_with_its_parent_or_in_the_world(string space, float expected)
+    {
+        SceneObject parent = new("parent", _scene.Canvas.Object);
+        var turning = _scene.Read("template", $"""<Object><RotateLoopTweenAnimation space="{space}"/></Object>""").Make(parent);
+        _scene.Pass(0);
+        parent.Rotation = 90;
+        _scene.Pass(0.2);
+        Assert.Equal(expected, turning.WorldRotation, 0.1f);
+    }
+
     [Fact]
     public void A_group_plays_its_steps_in_their_time()
     {

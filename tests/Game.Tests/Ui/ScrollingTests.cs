@@ -138,22 +138,35 @@ public sealed class ScrollingTests
     [InlineData(100, 10, true)]
     [InlineData(100, 11, false)]
     [InlineData(-100, 0, false)]
-    public void Only_taps_beside_the_cells_count_as_blank(int place, int move, bool isBlank)
+    public void Only_taps_beside_the_cells_count_as_blank(int place, int move, bool isBlank) =>
+        Assert.Equal(isBlank, TapsBlank(place, move, settings: "", cell: ""));
+
+    [Theory]
+    [InlineData("", "", true)]
+    [InlineData("", "<Button/>", false)]
+    [InlineData("blockSelectable=\"false\"", "<Button/>", true)]
+    [InlineData("blockSelectable=\"false\"", "<Button/><ButtonEvent/>", false)]
+    [InlineData("blockSelectable=\"false\" blockButtonEvent=\"false\"", "<Button/><ButtonEvent/>", true)]
+    public void A_list_may_overlook_cells_that_answer_no_taps(string settings, string cell, bool isBlank) =>
+        Assert.Equal(isBlank, TapsBlank(-100, 0, $"blockContentChildren=\"false\" {settings}", cell));
+
+    /// <summary>Taps a list of 400 x 400 in the middle of the screen, whose left half is a cell.</summary>
+    private bool TapsBlank(int place, int move, string settings, string cell)
     {
-        var list = _scene.Read("list", """
+        var list = _scene.Read("list", $"""
             <Object size="400 400">
               <ScrollView content="#content"/>
-              <ScrollRectBlankClickHandler scrollRect="#"/>
+              <ScrollRectBlankClickHandler scrollRect="#" {settings}/>
               <Object name="content" rect="0 0 400 400">
-                <Object name="cell" rect="0 0 200 400"><Image hits="true"/></Object>
+                <Object name="cell" rect="0 0 200 400"><Image hits="true"/>{cell}</Object>
               </Object>
             </Object>
             """).Make(_scene.Canvas.Object);
-        var clicks = 0;
-        list.Get<ScrollRectBlankClickHandler>()!.OnBlankClick += () => clicks++;
+        var isBlank = false;
+        list.Get<ScrollRectBlankClickHandler>()!.OnBlankClick += () => isBlank = true;
         _scene.Post(InputKind.PointerDown, new Vector2(360 + place, 720));
         _scene.Post(InputKind.PointerUp, new Vector2(360 + place + move, 720));
-        Assert.Equal(isBlank ? 1 : 0, clicks);
+        return isBlank;
     }
 
     [Theory]

@@ -14,31 +14,39 @@ public sealed class TweenAnimationStep
     /// <summary>Seconds since the step before.</summary>
     public float DelayBefore => Math.Max(0, m_delayBefore);
 
+    public TweenAnimationStepAction Action => m_action;
+
     public SceneObject? ObjectTarget => m_objectTarget;
+
+    /// <summary>Whether the object is shown from this step on.</summary>
+    public bool Active => m_active;
 
     public TweenAnimationBase? AnimationTarget => m_animationTarget;
 
+    /// <summary>A motion that this step stops goes back to where it began.</summary>
+    public bool RestoreOnStop => m_restoreOnStop;
+
     public void Execute()
     {
-        switch (m_action)
+        switch (Action)
         {
             case TweenAnimationStepAction.SetObjectActive:
-                m_objectTarget?.SetActive(m_active);
+                ObjectTarget?.SetActive(Active);
                 break;
             case TweenAnimationStepAction.PlayAnimation:
-                m_animationTarget?.PlayAnimation();
+                AnimationTarget?.PlayAnimation();
                 break;
             case TweenAnimationStepAction.PauseAnimation:
-                m_animationTarget?.PauseAnimation();
+                AnimationTarget?.PauseAnimation();
                 break;
             case TweenAnimationStepAction.ResumeAnimation:
-                m_animationTarget?.ResumeAnimation();
+                AnimationTarget?.ResumeAnimation();
                 break;
             case TweenAnimationStepAction.RestartAnimation:
-                m_animationTarget?.RestartAnimation();
+                AnimationTarget?.RestartAnimation();
                 break;
             case TweenAnimationStepAction.StopAnimation:
-                m_animationTarget?.StopAnimation(m_restoreOnStop);
+                AnimationTarget?.StopAnimation(RestoreOnStop);
                 break;
         }
     }

@@ -15,6 +15,15 @@ public sealed class ScrollRectBlankClickHandler : Component
     /// <summary>A tap that stops a running list is no click. Below 0 any speed will do.</summary>
     [Authored] private float maxScrollVelocityForClick = 30;
 
+    /// <summary>Nothing in the content counts as blank. The other two only matter without it.</summary>
+    [Authored] private bool blockContentChildren = true;
+
+    /// <summary>Buttons, switches and sliders do not count as blank.</summary>
+    [Authored] private bool blockSelectable = true;
+
+    /// <summary>What has a <see cref="ButtonEvent"/> does not count as blank.</summary>
+    [Authored] private bool blockButtonEvent = true;
+
     [Authored] private Call? onBlankClick;
 
     private readonly List<Graphic> m_raycastResults = [];
@@ -98,13 +107,30 @@ public sealed class ScrollRectBlankClickHandler : Component
             && (maxScrollVelocityForClick < 0 || scrollRect.Velocity.Length() <= maxScrollVelocityForClick);
     }
 
-    /// <summary>True when the first thing that takes the touch is the scroll view itself and nothing in it.</summary>
+    /// <summary>True when the first thing that takes the touch is the scroll view itself, or something in it that may be overlooked.</summary>
     private bool IsBlankArea(Vector2 screenPosition)
     {
         World.Pointers.CollectHits(screenPosition, m_raycastResults);
         return m_raycastResults.Count > 0 && m_raycastResults[0].Object is var hit
-            && (hit == scrollRect!.Object || hit == scrollRect.Window.Object || hit == scrollRect.Content?.Object);
+            && (hit == scrollRect!.Object || hit == scrollRect.Window.Object || hit == scrollRect.Content?.Object
+                || (!blockContentChildren && IsContentChild(hit) && !AnswersTaps(hit)));
     }
+
+    private bool IsContentChild(SceneObject hit)
+    {
+        for (var above = hit.Parent; above != null; above = above.Parent)
+        {
+            if (above == scrollRect!.Content?.Object)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
+    private bool AnswersTaps(SceneObject hit) =>
+        (blockSelectable && (hit.GetAbove<IClickHandler>() != null || hit.GetAbove<Slider>() != null))
+        || (blockButtonEvent && hit.GetAbove<ButtonEvent>() != null);
 
     private void ResetPointerState() => m_isPointerDown = false;
 }
