@@ -13,6 +13,9 @@ namespace Playthrough.Tests;
 /// </summary>
 public sealed class TestPlayer : IDisposable
 {
+    /// <summary>Seconds. No finger comes back sooner, and buttons take faster taps for one.</summary>
+    private const double BetweenTaps = 0.15;
+
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
     /// <param name="prepare">Changes what is stored there before the game reads it.</param>
     /// <param name="hasAgreed">False for a player who has to be asked for his consent first.</param>
@@ -92,6 +95,7 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Touches the middle of an object once it stands still. Fails when something else lies on top of it.</summary>
     public void Tap(string path)
     {
+        Pass(BetweenTaps);
         var target = WaitForRest(path);
         var pixel = PixelOf(target);
         var hit = World.Pointers.HitAt(pixel)?.Object;
