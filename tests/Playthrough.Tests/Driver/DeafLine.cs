@@ -1,4 +1,5 @@
 using Engine;
+using Game;
 using MessageStruct;
 
 namespace Playthrough.Tests;
@@ -47,13 +48,17 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, Func<int, b
     public void Send(byte[] message)
     {
         var id = Helper.BytesToStruct<MessageHead>(message).func_id;
-        if (IsDeafFor(id))
+        if (id == (int)EventName.Msg_PingPong)
+        {
+            // A test that skips time must not find the line dead because the server could not answer so fast.
+            Reply(id, "{}");
+        }
+        else if (IsDeafFor(id))
         {
             Missed++;
             if (Answer is not null)
             {
-                var answer = MessageFrame.Write(new MessageHead(id), BrixLib.EncryptString(Answer));
-                mainLoop.Post(() => _received?.Invoke(answer));
+                Reply(id, Answer);
             }
         }
         else
@@ -65,4 +70,10 @@ public sealed class DeafLine(string address, MainLoopQueue mainLoop, Func<int, b
     public void Cancel() => _line.Cancel();
 
     public void Close(CloseCode code, TimeSpan wait = default) => _line.Close(code, wait);
+
+    private void Reply(int id, string text)
+    {
+        var reply = MessageFrame.Write(new MessageHead(id), BrixLib.EncryptString(text));
+        mainLoop.Post(() => _received?.Invoke(reply));
+    }
 }
