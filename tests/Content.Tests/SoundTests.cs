@@ -84,6 +84,18 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(0.75f, loudest, 0.015f);
     }
 
+    [Theory]
+    [InlineData(0.9f, true)]
+    [InlineData(0.5f, false)]
+    public void What_is_blown_sings_on_into_the_next_note(float hold, bool sings)
+    {
+        _trial.Write("sounds/music.txt", $"song trial 60\ninst one blown hold={hold} d=.05\none c4 - - - d4 - - -");
+        Assert.Empty(_trial.Build());
+        var samples = SamplesOf("trial");
+        int LoudestAt(float seconds) => samples.Skip((int)(seconds * AudioClip.Rate) * 2).Take(AudioClip.Rate / 50).Max(x => Math.Abs((int)x));
+        Assert.Equal(sings, LoudestAt(1.98f) > LoudestAt(0.5f) / 2);
+    }
+
     [Fact]
     public void Every_mistake_is_named_with_its_line()
     {

@@ -11,7 +11,8 @@ internal static class BlownPipe
 
     public static void Fill(Tone tone, float[] samples, Random random)
     {
-        var pitch = new PitchCourse(tone);
+        // No two notes tremble alike, or two players would melt into one.
+        var pitch = new PitchCourse(tone with { VibratoRate = tone.VibratoRate * (0.92f + 0.16f * random.NextSingle()) });
         var highest = 16000 / ((tone.Frequency?.Max() ?? 440) * MathF.Pow(2, tone.Steps.Max() / 12));
         var dull = Cycle(tone, highest, 0.55f);
         var bright = Cycle(tone, highest, 1);

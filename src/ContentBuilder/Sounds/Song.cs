@@ -6,6 +6,12 @@ internal sealed class Song
     /// <summary>Seconds that a hand is early or late at most.</summary>
     private const float Looseness = 0.006f;
 
+    /// <summary>Seconds that a tongue or a bow needs before it begins anew.</summary>
+    private const float Breath = 0.02f;
+
+    /// <summary>Who holds his notes for less than this part of them plays them short on purpose.</summary>
+    private const float Singing = 0.8f;
+
     private readonly Dictionary<string, Player> _players = [];
     private readonly List<SongPart> _parts = [];
     private readonly List<(SongPart Part, float BeatsPerMinute)> _plan = [];
@@ -58,11 +64,11 @@ internal sealed class Song
         var seed = 0;
         foreach (var player in Notes().GroupBy(note => note.Player).Where(x => onlyPlayer is null || x.Key == onlyPlayer))
         {
-            Note? last = null;
-            foreach (var chord in player.GroupBy(note => note.Start))
+            var chords = player.GroupBy(note => note.Start).Select(chord => chord.ToArray()).ToList();
+            for (var i = 0; i < chords.Count; i++)
             {
-                Strike(recording, _players[player.Key], [.. chord], last, new Random(seed++));
-                last = chord.First();
+                var (last, next) = (chords.ElementAtOrDefault(i - 1)?[0], chords.ElementAtOrDefault(i + 1)?[0]);
+                Strike(recording, _players[player.Key], chords[i], last, next, new Random(seed++));
             }
         }
         recording.AddRoom();
@@ -119,7 +125,7 @@ internal sealed class Song
         return beat * (0.92f + 0.12f * MathF.Sin(MathF.PI * (eighth / BarLength / 4 % 1)));
     }
 
-    private static void Strike(Recording recording, Player player, Note[] chord, Note? last, Random hand)
+    private static void Strike(Recording recording, Player player, Note[] chord, Note? last, Note? next, Random hand)
     {
         var late = Looseness * (hand.NextSingle() + hand.NextSingle() - 1);
         // Down on the beat, up beside it.
@@ -129,7 +135,7 @@ internal sealed class Song
             var force = note.Force * (0.94f + 0.12f * hand.NextSingle());
             foreach (var tone in player.Tones)
             {
-                var played = Fit(tone, note, player, last) with { Force = force };
+                var played = Fit(tone, note, player, last, next) with { Force = force };
                 for (var i = 0; i < tone.Times; i++)
                 {
                     var stroke = played with { Force = force * tone.StrokeForce(i) };
@@ -141,9 +147,9 @@ internal sealed class Song
         }
     }
 
-    private static Tone Fit(Tone tone, Note note, Player player, Note? last)
+    private static Tone Fit(Tone tone, Note note, Player player, Note? last, Note? next)
     {
-        var played = tone with { Hold = tone.Hold * note.Length };
+        var played = tone with { Hold = HoldOf(tone, note, next) };
         if (tone.Frequency is not null || note.Pitch is not { } pitch)
         {
             return played;
@@ -155,7 +161,22 @@ internal sealed class Song
             // Short strings and bars are soon still.
             played = played with { Decay = tone.Decay * MathF.Pow(440 / frequency, 0.4f) };
         }
-        var isTied = last is { Pitch: not null } && MathF.Abs(last.Start + last.Length - note.Start) < 0.01f;
-        return player.Slide > 0 && isTied ? played with { Bend = last!.Pitch!.Value - pitch, BendLength = player.Slide } : played;
+        return player.Slide > 0 && last is { Pitch: { } before } && IsTied(last, note)
+            ? played with { Bend = before - pitch, BendLength = player.Slide }
+            : played;
     }
+
+    // What is blown or bowed sings: steps melt into each other, and before anything else a long note leaves no longer gap than a short one.
+    private static float HoldOf(Tone tone, Note note, Note? next)
+    {
+        var hold = tone.Hold * note.Length;
+        if (tone.Wave != Wave.Blown || tone.Hold < Singing)
+        {
+            return hold;
+        }
+        var isStep = next is not null && IsTied(note, next) && Math.Abs((next.Pitch - note.Pitch) ?? 0) is 1 or 2;
+        return Math.Max(hold, note.Length - (isStep ? tone.Attack / 2 : tone.Attack + Breath));
+    }
+
+    private static bool IsTied(Note first, Note second) => MathF.Abs(first.Start + first.Length - second.Start) < 0.01f;
 }
