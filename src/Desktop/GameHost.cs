@@ -22,6 +22,7 @@ public sealed class GameHost : IDisposable
         FreshStart.Prepare();
         Places.OpenContent();
         Storage.Open(new FolderFiles(dataFolder));
+        _ = Device.Id;
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         var edition = new EditorClientEnvBridge();
         ClientEnv.Instance = edition;

@@ -50,7 +50,8 @@ public static class Device
             {
                 return stored;
             }
-            var made = Guid.NewGuid().ToString("N");
+            var known = Storage.Preferences.GetString("localID");
+            var made = Guid.TryParseExact(known, "N", out _) ? known : Guid.NewGuid().ToString("N");
             Storage.Secrets.Set(IdName, made);
             return made;
         }

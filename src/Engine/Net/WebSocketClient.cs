@@ -105,6 +105,10 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
             }
             var count = received.Count;
             mainLoop.Post(() => BytesReceived?.Invoke(count));
+            if (message.Length + count > 16 << 20)
+            {
+                return CloseCode.MessageTooBig;
+            }
             message.Write(piece, 0, count);
             if (received.EndOfMessage)
             {

@@ -146,17 +146,14 @@ public sealed partial class SocketManager
         lastTrafficTime = Now;
         lastReceiveProgressTime = Now;
         currentRetry = 0;
-        var answered = pendingMessages.FindLastIndex(message => message.FuncID == id);
-        if (answered >= 0)
-        {
-            pendingMessages.RemoveAt(answered);
-            NotifyPendingChanged();
-        }
-        if (id == PingId || MessageCatalogue.Reply(id) is not { } type)
+        var type = id == PingId ? null : MessageCatalogue.Reply(id);
+        // Before the request counts as answered: one whose answer cannot be read times out like any other.
+        var record = type == null ? null : Read(id, type, text);
+        NoteAnswered(id);
+        if (record == null)
         {
             return;
         }
-        var record = Read(id, type, text);
         if (m_callback.Check(id))
         {
             m_callback.Inovke(id, record);
@@ -180,8 +177,22 @@ public sealed partial class SocketManager
         }
         catch (JsonException)
         {
-            GiveUpTurn(id);
+            if (m_turn?.FuncID == id)
+            {
+                NoteAnswered(id);
+                GiveUpTurn(id);
+            }
             throw;
+        }
+    }
+
+    private void NoteAnswered(int id)
+    {
+        var answered = pendingMessages.FindLastIndex(message => message.FuncID == id);
+        if (answered >= 0)
+        {
+            pendingMessages.RemoveAt(answered);
+            NotifyPendingChanged();
         }
     }
 

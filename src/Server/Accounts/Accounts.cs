@@ -86,6 +86,10 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         {
             throw new Refusal("login_incomplete");
         }
+        if (!tries.Begin($"{connection.Address} new account"))
+        {
+            throw new Refusal("too_many_tries");
+        }
         var hash = Passwords.Hash(password);
         return database.Do(sql =>
         {
@@ -136,7 +140,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
 
     private Entry? FindToken(Sql sql, Connection connection, MessageHead head)
     {
-        var subject = $"{connection.Address} token";
+        var subject = $"{connection.Address} token {head.user_id}";
         if (head.token == 0 || !tries.Begin(subject))
         {
             return null;

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>One client's line: answers its messages one after another, in the order in which they came.</summary>
 internal sealed class Connection(WebSocket socket, IPAddress? address, MessageTable messages)
 {
-    private const int LongestMessage = 1 << 20;
+    private const int LongestMessage = 1 << 16;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     private readonly SemaphoreSlim _sending = new(1);
@@ -71,6 +71,10 @@ internal sealed class Connection(WebSocket socket, IPAddress? address, MessageTa
     private async Task<int> Receive(CancellationToken stop)
     {
         var length = 0;
+        if (_buffer.Length > 4096)
+        {
+            _buffer = new byte[4096];
+        }
         while (true)
         {
             var part = await socket.ReceiveAsync(_buffer.AsMemory(length), stop);

@@ -7,6 +7,7 @@ namespace Server;
 /// <summary>Takes in what clients report about the course of the game. Each event is kept once, for a month.</summary>
 internal sealed class Reports(Database database, TimeProvider clock)
 {
+    private const int MostPages = 1 << 18;
     private static readonly TimeSpan _kept = TimeSpan.FromDays(30);
 
     /// <summary>The body is enciphered in both directions. A batch that cannot be read is refused, and the client keeps it.</summary>
@@ -27,6 +28,10 @@ internal sealed class Reports(Database database, TimeProvider clock)
 
     private void Keep(JsonNode batch) => database.Do(sql =>
     {
+        if (sql.Number("PRAGMA page_count") > MostPages)
+        {
+            throw new InvalidOperationException("There is no more room for reports.");
+        }
         var now = clock.GetUtcNow();
         sql.Run("DELETE FROM report WHERE received < ?1", (now - _kept).ToUnixTimeSeconds());
         foreach (var entry in batch["events"]?.AsArray() ?? [])
