@@ -17,8 +17,20 @@ public sealed class WorkCache
         Directory.CreateDirectory(folder);
     }
 
-    /// <summary>Another build of this program may draw or sound different.</summary>
-    private static readonly string Maker = typeof(WorkCache).Assembly.ManifestModule.ModuleVersionId.ToString("n");
+    private static readonly string Maker = HashOfMakers();
+
+    // The program carries the sources that draw and compose, since a change of them may look or sound different. No other change does.
+    private static string HashOfMakers()
+    {
+        var program = typeof(WorkCache).Assembly;
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var name in program.GetManifestResourceNames().Where(name => name.StartsWith("maker/")).Order(StringComparer.Ordinal))
+        {
+            using var source = program.GetManifestResourceStream(name)!;
+            hash.AppendData(SHA256.HashData(source));
+        }
+        return Convert.ToHexStringLower(hash.GetHashAndReset());
+    }
 
     public T Get<T>(string recipe, Func<Stream, T> read, Func<T> make, Action<T, Stream> write)
     {
