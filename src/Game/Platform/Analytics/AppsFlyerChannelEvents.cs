@@ -22,6 +22,12 @@ public static class AppsFlyerChannelEvents
         }
     }
 
+    /// <summary>An advertisement was asked for.</summary>
+    public static void AdViewTry(string placement) => SendAdView("af_ad_view_try", placement);
+
+    /// <summary>It was watched to its end.</summary>
+    public static void AdViewCompleted(string placement) => SendAdView("af_ad_view_completion", placement);
+
     /// <summary>True when the service took the event.</summary>
     public static bool Send<T>(string eventName, Dictionary<string, T>? values)
     {
@@ -46,4 +52,12 @@ public static class AppsFlyerChannelEvents
 
     /// <summary>For a game that starts anew in the same process.</summary>
     internal static void Reset() => s_configured = null;
+
+    private static void SendAdView(string eventName, string placement)
+    {
+        if (!string.IsNullOrEmpty(placement))
+        {
+            Send(eventName, new Dictionary<string, string> { ["placement"] = placement });
+        }
+    }
 }
