@@ -23,7 +23,7 @@ public sealed class Books : IAssetFinder
         Clips = new ClipBook(content, problems);
         Materials = new MaterialBook(content, problems);
         Sounds = new SoundBook(content, problems);
-        Templates = new TemplateBook(content, Art, problems);
+        Templates = new TemplateBook(content, Art, Tables.Towers, problems);
         CheckNames(problems);
         var check = new TemplateCheck(this, Tables.ScreenTexts, problems);
         foreach (var template in Templates.Templates)

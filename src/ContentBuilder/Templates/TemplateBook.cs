@@ -15,7 +15,8 @@ public sealed class TemplateBook
     private readonly Dictionary<string, (Place Where, XElement Top)> _widgets = [];
     private readonly Dictionary<string, Entry> _templates = [];
 
-    public TemplateBook(ContentFolder content, ArtBook art, Problems problems)
+    /// <param name="towers">The rows of CsvTower, which maps name.</param>
+    public TemplateBook(ContentFolder content, ArtBook art, IReadOnlySet<int> towers, Problems problems)
     {
         _content = content;
         _problems = problems;
@@ -38,6 +39,11 @@ public sealed class TemplateBook
         foreach (var file in content.Find("objects", "*.xml"))
         {
             ReadTemplate(file, AssetBundleName.Battle);
+        }
+        var maps = new MapReader(content, towers, NamesIn("RegionThings"), problems);
+        foreach (var file in content.Find("maps", "*.txt"))
+        {
+            Add(file, AssetBundleName.GameMap, RigWidget.WithSource(maps.Read(file), new Place(file, 1)));
         }
     }
 
@@ -87,12 +93,20 @@ public sealed class TemplateBook
         {
             _problems.Add(problem);
         }
+        Add(file, usualLabel, top);
+    }
+
+    private void Add(string file, AssetBundleName usualLabel, XElement top)
+    {
         var entry = new Entry(ContentFolder.LabelOf(file, usualLabel), NameOf(file), file, top);
         if (!_templates.TryAdd(entry.Name, entry))
         {
             _problems.Add(new Place(file, 1), $"There is a template '{entry.Name}' in {_templates[entry.Name].File} too. Rename one.");
         }
     }
+
+    private HashSet<string> NamesIn(string template) =>
+        _templates.TryGetValue(template, out var entry) ? [.. entry.Top.Elements("Object").Attributes("name").Select(name => name.Value)] : [];
 
     private XElement? Parse(string file)
     {

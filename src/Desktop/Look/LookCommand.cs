@@ -82,7 +82,9 @@ internal static class LookCommand
         {
             return scene;
         }
-        return AssetPacks.Current.Find<Template>(name) is { } template ? stage => stage.Show(template) : null;
+        return AssetPacks.Current.Find<Template>(name) is not { } template ? null
+            : template.Prototype.Get<TileMap>() is null ? stage => stage.Show(template)
+            : stage => MapScene.Fill(stage, template);
     }
 
     private static LanguageType ReadLanguage(string text) => text switch

@@ -33,6 +33,7 @@ public sealed class TableContent
             .Where(table => table.RowClass.Type == typeof(CsvLocalizedText))
             .SelectMany(table => table.Rows.Select(row => table.Cell(row, nameof(LocalizedRow.Guid))))
             .ToHashSet();
+        Towers = tables.TryGetValue(nameof(CsvTower), out var towers) ? towers.Rows.Select(row => row.Values.ID).ToHashSet() : [];
     }
 
     /// <summary>Empty when the tables can go to the players.</summary>
@@ -45,6 +46,9 @@ public sealed class TableContent
 
     /// <summary>The keys that screens may use.</summary>
     public IReadOnlySet<string> ScreenTexts { get; }
+
+    /// <summary>The rows of <see cref="CsvTower"/> that maps may name.</summary>
+    public IReadOnlySet<int> Towers { get; }
 
     public static TableContent InFolder(string content)
     {
