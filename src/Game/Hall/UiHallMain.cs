@@ -7,6 +7,13 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 {
     private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
 
+    /// <summary>Counted anew with every new profile.</summary>
+    private static readonly RedPointType[] m_badges =
+    [
+        RedPointType.HallMain_Attendance, RedPointType.HallMain_Hero, RedPointType.Menu_Mail, RedPointType.HallMain_Quest,
+        RedPointType.HallMain_SeasonPass, RedPointType.HallMain_Travel, RedPointType.HallMain_Warehouse, RedPointType.OnLine_Reward,
+    ];
+
     [Authored] private SceneObject m_btnUserInfo;
     [Authored] private SceneObject m_btnMenu;
     [Authored] private SceneObject m_btnAttendance;
@@ -125,7 +132,10 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     private void OnProfile(CustomUser profile)
     {
         ShowStage();
-        RedPointManager.Instance.CheckRedPoint(RedPointType.HallMain_Warehouse);
+        foreach (var badge in m_badges)
+        {
+            RedPointManager.Instance.CheckRedPoint(badge);
+        }
     }
 
     /// <summary>The first stages, which a new player is led through, have no number of their own.</summary>

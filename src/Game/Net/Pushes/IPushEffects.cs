@@ -45,9 +45,7 @@ public interface IPushEffects
     {
     }
 
-    void CheckMailRedPoint()
-    {
-    }
+    void CheckMailRedPoint() => RedPointManager.Instance.CheckRedPoint(RedPointType.Menu_Mail);
 
     void RequestQuests()
     {
