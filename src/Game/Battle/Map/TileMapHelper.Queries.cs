@@ -1,0 +1,130 @@
+using System.Numerics;
+
+namespace Game;
+
+// What monsters, the hero, buffs and screens ask about the ground.
+public sealed partial class TileMapHelper
+{
+    // The way from each cell, as long as no tower comes or goes.
+    private readonly Dictionary<(int X, int Y), List<Vector2>> m_path = [];
+
+    private static readonly (int X, int Y)[] s_reachSearchNeighbors = FlowField.s_neighborOffsets;
+
+    private readonly Queue<(int X, int Y)> m_escapeQueue = [];
+    private readonly HashSet<(int X, int Y)> m_escapeSeen = [];
+
+    /// <summary>The name of the land that the obstacles come from.</summary>
+    public string Land => m_tilemap?.Land ?? "";
+
+    /// <summary>The smallest box of cells with all places to build, obstacles included, as grid indexes.</summary>
+    public bool TryGetBuildAreaBounds(out (int X, int Y) min, out (int X, int Y) max)
+    {
+        (min, max) = (m_buildAreaMin, m_buildAreaMax);
+        return m_hasBuildAreaBounds;
+    }
+
+    public Vector2 GetEndPointWorldCenter() => GridIndexToWorldCenter(m_endPoint);
+
+    /// <summary>The corners of the way from a point to the goal. The list belongs to all who walk there: nobody changes it.</summary>
+    public List<Vector2> GetMovePath(Vector2 point)
+    {
+        var start = WorldPositionToGridIndex(point);
+        if (!m_path.TryGetValue(start, out var path))
+        {
+            path = m_flowField!.SmoothPath(m_flowField.GetPath(ToFlowField(start)));
+            var origin = GridIndexToWorldPosition(default);
+            for (var i = 0; i < path.Count; i++)
+            {
+                path[i] += origin;
+            }
+            m_path.Add(start, path);
+        }
+        return path;
+    }
+
+    /// <summary>The middle of the nearest cell from which there is a way to the goal, also when walls lie between.</summary>
+    public bool TryFindNearestReachableWorldPos(Vector2 from, out Vector2 result)
+    {
+        result = default;
+        var start = WorldPositionToGridIndex(from);
+        if (m_flowField == null || !TryGet(m_tileMapData, start.X, start.Y, out _))
+        {
+            return false;
+        }
+        m_flowField.RefreshReachableFromGoal();
+        m_escapeQueue.Clear();
+        m_escapeSeen.Clear();
+        m_escapeQueue.Enqueue(start);
+        m_escapeSeen.Add(start);
+        while (m_escapeQueue.TryDequeue(out var cell))
+        {
+            if (m_flowField.IsCellReachable(cell))
+            {
+                result = GridIndexToWorldCenter(cell);
+                return true;
+            }
+            foreach (var (x, y) in s_reachSearchNeighbors)
+            {
+                (int X, int Y) next = (cell.X + x, cell.Y + y);
+                if (TryGet(m_tileMapData, next.X, next.Y, out _) && m_escapeSeen.Add(next))
+                {
+                    m_escapeQueue.Enqueue(next);
+                }
+            }
+        }
+        return false;
+    }
+
+    /// <summary>The whole map in the world, and the size of its cells.</summary>
+    public bool TryGetBattleWorldBounds(out Rect rect, out float cellWidth, out float cellHeight)
+    {
+        var hasMap = m_tilemap != null;
+        rect = hasMap ? Rect.FromCorners(GridIndexToWorldPosition(default), GridIndexToWorldPosition((Width, Height))) : default;
+        cellWidth = cellHeight = hasMap ? 1 : 0;
+        return hasMap;
+    }
+
+    /// <summary>The strip that a revival clears of monsters: from the goal up to the highest place for towers.</summary>
+    public bool TryGetGameRevivalWorldYRange(out float minY, out float maxY) => TryGetGameRevivalWorldYRange(out minY, out maxY, out _, out _);
+
+    public bool TryGetGameRevivalWorldYRange(out float minY, out float maxY, out float towerTopY, out float endPointY)
+    {
+        var hasTop = TryGetTowerPlacementTopWorldY(out towerTopY);
+        if (!TryGetGameRevivalEndPointWorldY(out endPointY) || !hasTop)
+        {
+            minY = maxY = towerTopY = endPointY = 0;
+            return false;
+        }
+        minY = Math.Min(towerTopY, endPointY) - GetGameRevivalWorldHalfCellHeight();
+        maxY = Math.Max(towerTopY, endPointY) + GetGameRevivalWorldHalfCellHeight();
+        return true;
+    }
+
+    /// <summary>The middle of the highest cell that has a tower or could have one.</summary>
+    public bool TryGetTowerPlacementTopWorldY(out float topY)
+    {
+        for (var y = Height - 1; y >= 0; y--)
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                if (IsGameRevivalTowerPlacementGrid(m_tileMapData![x, y].GridType))
+                {
+                    topY = GridIndexToWorldCenter((x, y)).Y;
+                    return true;
+                }
+            }
+        }
+        topY = 0;
+        return false;
+    }
+
+    public bool TryGetGameRevivalEndPointWorldY(out float endPointY)
+    {
+        endPointY = GetEndPointWorldCenter().Y;
+        return GetItemData(ToCell(m_endPoint))?.GridType == GridType.EndPoint;
+    }
+
+    public float GetGameRevivalWorldHalfCellHeight() => m_tilemap == null ? 0 : 0.5f;
+
+    private static bool IsGameRevivalTowerPlacementGrid(GridType type) => type is GridType.Tower or GridType.Build or GridType.ActiveItemOccupied;
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace Game;
+
+// Towers take cells and give them back; the ways of monsters follow at once. A tower covers its cells from the lower left one on.
+public sealed partial class TileMapHelper
+{
+    /// <summary>Gives a new tower its cells. Runs before anybody can find the tower by its index.</summary>
+    /// <param name="point">Lies on the tower's lower left cell.</param>
+    public void OnTowerBuild(int towerID, Vector2 point, int towerIndex)
+    {
+        var row = CsvConfigManager.GetConfig<CsvTower>(towerID)!;
+        var type = (TowerType)row.TowerType is TowerType.Obstacles or TowerType.ObstaclesChest ? GridType.Obstacles : GridType.Tower;
+        var cells = GetFootprint(GetTileGridStruct(point).GridIdx, row.Size);
+        foreach (var cell in cells)
+        {
+            SetTileGridStruct(cell, type, 0, towerIndex);
+        }
+        m_dicTower[towerIndex] = cells;
+        InvalidatePathCache();
+        ApplyFlowFieldForCells(cells, type, walkable: false);
+        m_flowField?.SyncDebugNodes();
+        EventManager.sendEvent(EventName.Game_Enemy_Update_Path, towerID, point, towerIndex);
+    }
+
+    /// <summary>Opens the cells of a tower that is gone. What was an obstacle is free to build on from now on.</summary>
+    public void ClearTower(int towerID, Vector2 point, int towerIndex, int sourceId)
+    {
+        if (!m_dicTower.Remove(towerIndex, out var cells))
+        {
+            return;
+        }
+        var wasObstacle = false;
+        foreach (var cell in cells)
+        {
+            wasObstacle |= GetTileGridStruct(cell).GridType == GridType.Obstacles;
+            RemoveObstacleCandidate(cell, towerID);
+            SetTileGridStruct(cell, GridType.Build, 0, -1);
+        }
+        DecrementObstaclesChestCountIfNeeded(towerID);
+        InvalidatePathCache();
+        if (wasObstacle)
+        {
+            RebuildNavigationData(rebuildDebug: false);
+        }
+        else
+        {
+            ApplyFlowFieldForCells(cells, GridType.Build, walkable: true);
+        }
+        EventManager.sendEvent(EventName.Game_Enemy_Update_Path, towerID, point, towerIndex);
+        EventManager.sendEvent(EventName.Game_TileMap_ClearTower, new List<(int X, int Y)>(cells), towerIndex, sourceId);
+    }
+
+    /// <summary>The cells of a tower as they are now; null when it has none.</summary>
+    public TileGridStruct[]? GetTowerGridStructs(int towerIndex) =>
+        m_dicTower.TryGetValue(towerIndex, out var cells) ? Array.ConvertAll(cells, GetTileGridStruct) : null;
+
+    /// <summary>Whether monsters would still find their way if something stood on the cells under the points.</summary>
+    public bool IsRemainingAreaConnected(ReadOnlySpan<Vector2> points)
+    {
+        if (m_flowField == null || !TryGetFirstWalkableSpawnGrid(GameData.GetEnemyGroundSwapPoints(m_curStage), out var start))
+        {
+            return false;
+        }
+        Span<Vector2> cells = stackalloc Vector2[points.Length];
+        for (var i = 0; i < points.Length; i++)
+        {
+            cells[i] = ToFlowField(WorldPositionToGridIndex(points[i]));
+        }
+        return m_flowField.IsRemainingAreaConnected(cells, start, ToFlowField(m_endPoint));
+    }
+
+    /// <summary>The first place where monsters on foot come in and can walk.</summary>
+    public bool TryGetFirstWalkableSpawnGrid(ReadOnlySpan<Vector2> spawnPoints, out Vector2 start)
+    {
+        foreach (var point in spawnPoints)
+        {
+            var record = GetTileGridStruct(point);
+            if (record.IsMove())
+            {
+                start = ToFlowField(record.GridIdx);
+                return true;
+            }
+        }
+        start = default;
+        return false;
+    }
+
+    /// <summary>Whether one can still walk from here to the goal; the hero may have been walled in.</summary>
+    public bool CanReachEndPoint(Vector2 point)
+    {
+        m_flowField?.RefreshReachableFromGoal();
+        return m_flowField?.IsCellReachable(WorldPositionToGridIndex(point)) ?? true;
+    }
+
+    /// <summary>A helper takes a free build cell. One can still walk there, but not build.</summary>
+    public bool TryOccupyActiveItemBuildGrid(Vector2 point) => TryChange(point, GridType.Build, GridType.ActiveItemOccupied);
+
+    public void ReleaseActiveItemBuildGrid(Vector2 point) => TryChange(point, GridType.ActiveItemOccupied, GridType.Build);
+
+    private static Vector2 ToFlowField((int X, int Y) gridIdx) => new(gridIdx.X, gridIdx.Y);
+
+    private static (int X, int Y)[] GetFootprint((int X, int Y) origin, Vector2 size)
+    {
+        var (width, height) = ((int)size.X, (int)size.Y);
+        var cells = new (int X, int Y)[width * height];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            cells[i] = (origin.X + i / height, origin.Y + i % height);
+        }
+        return cells;
+    }
+
+    private bool TryChange(Vector2 point, GridType from, GridType to)
+    {
+        var record = GetTileGridStruct(point);
+        if (!record.IsValid || record.GridType != from)
+        {
+            return false;
+        }
+        SetTileGridStruct(record.GridIdx, to, record.TileID, -1);
+        return true;
+    }
+
+    private void ApplyFlowFieldForCells((int X, int Y)[] cells, GridType type, bool walkable)
+    {
+        foreach (var cell in cells)
+        {
+            if (walkable)
+            {
+                m_flowField?.QueueObstacleRemove(cell, type, 1);
+            }
+            else
+            {
+                m_flowField?.QueueObstacleAdd(cell, type);
+            }
+        }
+        m_flowField?.ProcessDynamicUpdates();
+    }
+
+    /// <summary>Reads the whole map anew.</summary>
+    private void RebuildNavigationData(bool rebuildDebug)
+    {
+        if (m_tileMapData == null || m_flowField == null)
+        {
+            return;
+        }
+        m_flowField.Init(GridMap.CreateFromTileData(m_tileMapData, GlobalData.Instance.GridSize), m_endPoint, includeDiagonals: true);
+    }
+
+    private void InvalidatePathCache() => m_path.Clear();
+}

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>
+/// The running battle's map: which cells there are, what stands on them, where one may build, and how monsters walk. It announces
+/// every tower that comes or goes. A cell of the tile map counts from the place of the map, a grid index from its lower left cell.
+/// </summary>
+public sealed partial class TileMapHelper : Manager<TileMapHelper>
+{
+    private const int RemovedSource = 1;
+    private const int ClearedSource = 2;
+
+    private int m_curStage;
+    private TileMap? m_tilemap;
+    private SceneObject? m_backgroundObj;
+    private TileGridStruct[,]? m_tileMapData;
+    private FlowField? m_flowField;
+
+    // The cells under each tower, by its index.
+    private readonly Dictionary<int, (int X, int Y)[]> m_dicTower = [];
+
+    private (int X, int Y) Min => m_tilemap?.Min ?? default;
+
+    public void Init(int stage)
+    {
+        base.Init();
+        m_curStage = stage;
+        m_flowField = new FlowField();
+        EventManager.addEvent<int, Vector2, int>(EventName.Tower_Clear_Comlete,
+            (id, point, index) => ClearTower(id, point, index, ClearedSource), m_eventList);
+        EventManager.addEvent<int, Vector2, int>(EventName.Tower_Remove_Comlete,
+            (id, point, index) => ClearTower(id, point, index, RemovedSource), m_eventList);
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        m_flowField = null;
+        Forget();
+    }
+
+    /// <summary>Drops everything that belongs to the loaded map.</summary>
+    private void Forget()
+    {
+        m_tileMapData = null;
+        m_dicTower.Clear();
+        m_obstacles.Clear();
+        m_activeObstaclesChestCount = 0;
+        InvalidatePathCache();
+        ClearLoadedMapObjects();
+    }
+
+    private void ClearLoadedMapObjects()
+    {
+        m_backgroundObj?.Destroy();
+        m_backgroundObj = null;
+        m_tilemap?.Object.Destroy();
+        m_tilemap = null;
+    }
+}
