@@ -5,9 +5,10 @@ namespace Game;
 // Places and cells. Without a map every place is the world's middle and every cell the default.
 public sealed partial class TileMapHelper
 {
-    private int Width => m_tileMapData?.GetLength(0) ?? 0;
+    /// <summary>The map's size in cells; 0 while there is none.</summary>
+    public int Width => m_tileMapData?.GetLength(0) ?? 0;
 
-    private int Height => m_tileMapData?.GetLength(1) ?? 0;
+    public int Height => m_tileMapData?.GetLength(1) ?? 0;
 
     public (int X, int Y) WorldToCell(Vector2 point) => m_tilemap?.WorldToCell(point) ?? default;
 

@@ -126,5 +126,18 @@ public sealed partial class TileMapHelper
 
     public float GetGameRevivalWorldHalfCellHeight() => m_tilemap == null ? 0 : 0.5f;
 
+    /// <summary>Turns free places to build into lucky ones.</summary>
+    public void GenerateRandomSpecialTiles(int count) => m_specialGridLayer.GenerateRandomSpecialTiles(count);
+
+    public void ForceGenerateSpecialTile((int X, int Y)[] gridIdxs) => m_specialGridLayer.ForceGenerateSpecialTile(gridIdxs);
+
+    /// <summary>Makes the cells under a tower lucky; for one that is gone, those it would have at the point.</summary>
+    public void ForceGenerateSpecialTile(int towerID, Vector2 point, int towerIndex) =>
+        ForceGenerateSpecialTile(m_dicTower.GetValueOrDefault(towerIndex) ?? GetFootprint(towerID, point));
+
+    /// <summary>How many lucky cells a tower covers, or would cover at the point.</summary>
+    public int GetTowerSpecialTileCount(int towerID, Vector2 point, int towerIndex) =>
+        m_specialGridLayer.GetTowerSpecialTileCount(GetFootprint(towerID, point));
+
     private static bool IsGameRevivalTowerPlacementGrid(GridType type) => type is GridType.Tower or GridType.Build or GridType.ActiveItemOccupied;
 }

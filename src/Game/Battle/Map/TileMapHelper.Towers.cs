@@ -9,9 +9,9 @@ public sealed partial class TileMapHelper
     /// <param name="point">Lies on the tower's lower left cell.</param>
     public void OnTowerBuild(int towerID, Vector2 point, int towerIndex)
     {
-        var row = CsvConfigManager.GetConfig<CsvTower>(towerID)!;
-        var type = (TowerType)row.TowerType is TowerType.Obstacles or TowerType.ObstaclesChest ? GridType.Obstacles : GridType.Tower;
-        var cells = GetFootprint(GetTileGridStruct(point).GridIdx, row.Size);
+        var kind = (TowerType)(CsvConfigManager.GetConfig<CsvTower>(towerID)?.TowerType ?? 0);
+        var type = kind is TowerType.Obstacles or TowerType.ObstaclesChest ? GridType.Obstacles : GridType.Tower;
+        var cells = GetFootprint(towerID, point);
         foreach (var cell in cells)
         {
             SetTileGridStruct(cell, type, 0, towerIndex);
@@ -100,8 +100,11 @@ public sealed partial class TileMapHelper
 
     private static Vector2 ToFlowField((int X, int Y) gridIdx) => new(gridIdx.X, gridIdx.Y);
 
-    private static (int X, int Y)[] GetFootprint((int X, int Y) origin, Vector2 size)
+    /// <summary>The cells of a tower whose lower left one lies under the point, column by column; none for an unknown tower.</summary>
+    private (int X, int Y)[] GetFootprint(int towerID, Vector2 point)
     {
+        var origin = GetTileGridStruct(point).GridIdx;
+        var size = CsvConfigManager.GetConfig<CsvTower>(towerID)?.Size ?? default;
         var (width, height) = ((int)size.X, (int)size.Y);
         var cells = new (int X, int Y)[width * height];
         for (var i = 0; i < cells.Length; i++)

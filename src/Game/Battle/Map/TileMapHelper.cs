@@ -12,6 +12,7 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     private const int ClearedSource = 2;
 
     private int m_curStage;
+    private MapSpecialGridLayer m_specialGridLayer;
     private TileMap? m_tilemap;
     private SceneObject? m_backgroundObj;
     private TileGridStruct[,]? m_tileMapData;
@@ -37,8 +38,11 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     {
         base.Destroy();
         m_flowField = null;
+        m_specialGridLayer.Destroy();
         Forget();
     }
+
+    protected override void Registered() => m_specialGridLayer = new SceneObject("specialTiles", Object).Add<MapSpecialGridLayer>();
 
     /// <summary>Drops everything that belongs to the loaded map.</summary>
     private void Forget()
