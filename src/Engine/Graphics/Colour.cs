@@ -64,6 +64,11 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
         return true;
     }
 
+    /// <summary>"#rrggbb", as tags in texts want it.</summary>
+    public string ToText() => $"#{Part(R):x2}{Part(G):x2}{Part(B):x2}";
+
     public static Colour Parse(string text) =>
         TryParse(text, out var colour) ? colour : throw new FormatException($"'{text}' is no colour. Write #rrggbb or #rrggbbaa.");
+
+    private static int Part(float value) => (int)MathF.Round(Math.Clamp(value, 0, 1) * 255);
 }

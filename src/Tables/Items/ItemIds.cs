@@ -11,4 +11,8 @@ public static class ItemIds
     public const int SuperiorReforgeStone = 1012;
     public const int StatueReforgeStone = 1018;
     public const int SuperiorStatueReforgeStone = 1020;
+
+    private const int Towers = 6000;
+
+    public static int OfTower(TowerType kind) => Towers + (int)kind;
 }

@@ -97,6 +97,10 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
     /// <summary>Rounds a value below 1000 to a whole number; larger ones stay as they are.</summary>
     public BigNumber RoundNormal() => UnitIndex != 0 ? this : FromDouble(Math.Round(Mantissa, MidpointRounding.AwayFromZero));
 
+    public static BigNumber Max(BigNumber left, BigNumber right) => left > right ? left : right;
+
+    public static BigNumber Min(BigNumber left, BigNumber right) => left < right ? left : right;
+
     public static float GetRatio01(BigNumber currentValue, BigNumber maxValue) => currentValue.GetRatio01(maxValue);
 
     /// <summary>This value as a part of the other, from 0 to 1.</summary>

@@ -1,0 +1,66 @@
+using System.Numerics;
+
+namespace Game;
+
+// Buffs that act on what happens in the battle. Controllers that listen pass the events on.
+
+public interface IWaveStartTrigger
+{
+    /// <param name="unit">The buff's owner; none for buffs that the battle holds.</param>
+    void OnWaveStart(int currentWave, int maxWave, UnitAttributes? unit);
+}
+
+public interface IWaveEndTrigger
+{
+    /// <param name="unit">The buff's owner; none for buffs that the battle holds.</param>
+    void OnWaveEnd(int currentWave, UnitAttributes? unit);
+}
+
+public interface IRoleDieTrigger
+{
+    void OnRoleDie();
+}
+
+public interface IRoleResurrectionTrigger
+{
+    void OnRoleResurrection();
+}
+
+public interface IRoleInjuredTrigger
+{
+    void OnRoleInjured();
+}
+
+public interface ITowerBuildComplete
+{
+    void OnBuild(int towerID, Vector2 worldPos, int towerIndex);
+}
+
+/// <summary>The tower still stands.</summary>
+public interface ITowerDestroyComplete
+{
+    void OnDestroy(int towerID, Vector2 worldPos, int towerIndex, int sourceId);
+}
+
+public interface ITowerDestroyAfterComplete
+{
+    void OnDestroyAfter(int towerID, Vector2 worldPos, int towerIndex, int sourceId);
+}
+
+public interface ITowerUpgradeComplete
+{
+    /// <param name="towerID">The kind of the tower.</param>
+    void OnTowerUpgrade(int towerIndex, int towerID, int tileID, int previousLevel, int newLevel);
+}
+
+/// <summary>Hears of each picked or granted buff after all units have got theirs.</summary>
+public interface IGameSelectBuffComplete
+{
+    void OnGameSelectBuffComplete(BuffBase buff);
+}
+
+/// <summary>Hears of each picked or granted buff first.</summary>
+public interface IAnyGameBuffActivated
+{
+    void OnAnyGameBuffActivated(BuffBase buff);
+}

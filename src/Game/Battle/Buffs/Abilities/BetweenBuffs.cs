@@ -1,0 +1,43 @@
+namespace Game;
+
+// What buffs ask other buffs.
+
+/// <summary>Makes the buffs that its holder hands out.</summary>
+public interface IBuffFactory<out T> where T : BuffBase
+{
+    T Create(string explain, BuffTargetType targetType, float[] floats);
+}
+
+/// <summary>Adds to the values that buffs of kind T hand out.</summary>
+public interface IExtraAttributePercent<T>
+{
+    /// <param name="towerIndex">The tower that asks, or -1.</param>
+    float ExtraModifier(int towerIndex);
+}
+
+/// <summary>Decides in place of buffs of kind T whether they act.</summary>
+public interface IConditionalModifier<T>
+{
+    /// <param name="value">The chance or the count that the asking buff would have decided by.</param>
+    bool IsActive(float value);
+}
+
+public interface ICardCountModifier
+{
+    int GetCardCount();
+}
+
+public interface ICooperativeChanceModifier
+{
+    float GetCooperativeChanceBonus();
+}
+
+public interface IAtkModiferByProjectileDistanceRuleModifier
+{
+    float GetDistanceModifier();
+
+    float GetDamageModifier();
+}
+
+/// <summary>Only flying monsters get it.</summary>
+public interface IFlyingEnemyOnlyBuff;

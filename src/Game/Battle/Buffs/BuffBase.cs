@@ -1,0 +1,201 @@
+namespace Game;
+
+/// <summary>
+/// Anything that changes a fighter or the battle for a while or for good: boosts, debuffs, curse cards. What a kind can do it says by
+/// the interfaces in Abilities; controllers find it by them.
+/// </summary>
+public abstract partial class BuffBase
+{
+    private static int s_nextRuntimeID;
+
+    /// <summary>The values that the description speaks of, in the order of the row.</summary>
+    protected float[] m_extra = [];
+
+    protected string m_explain = "";
+    protected BuffCSVID m_buffCsvID;
+    protected TowerType m_towerType;
+    protected SceneObject? m_ownerTransform;
+
+    private float[]? m_dynamicParams;
+    private int m_weight;
+    private int m_applyMaxCount;
+    private int m_applyCount;
+    private int m_selectCount;
+
+    /// <summary>For objects that only make others of their kind, see <see cref="IBuffFactory{T}"/>.</summary>
+    protected BuffBase() => Duration = -1;
+
+    protected BuffBase(string explain, BuffTargetType targetType, float[] floats)
+        : this()
+    {
+        (m_explain, m_extra, TargetType) = (explain, floats, targetType);
+        RuntimeID = s_nextRuntimeID++;
+        Init();
+    }
+
+    /// <summary>What the bar of running buffs shows of this one has changed.</summary>
+    public event Action<BuffBase>? HudChanged;
+
+    public abstract BuffEffectType EffectType { get; }
+
+    public BuffTargetType TargetType { get; protected set; }
+
+    public ModifierSourceGroup SourceGroup { get; private set; }
+
+    public ModifierBucketKeyType ModifierBucketKey { get; private set; }
+
+    /// <summary>Tells this buff from all others since the program's start.</summary>
+    public int RuntimeID { get; }
+
+    /// <summary>As a rule the runtime id of the buff that made this one; 0 for none.</summary>
+    public int SourceID { get; private set; }
+
+    public BuffCSVID CsvID => m_buffCsvID;
+
+    /// <summary>Seconds left; -1 lasts for good.</summary>
+    public float Duration { get; private set; }
+
+    public bool IsDurationBuff { get; private set; }
+
+    public bool IsExpired => IsDurationBuff && Duration <= 0;
+
+    public AbnormalState AbnormalState { get; private set; }
+
+    /// <summary>The ranks of monsters that it is for.</summary>
+    public EnemyType EnemyType { get; private set; }
+
+    public SceneObject? OwnerTransform => m_ownerTransform;
+
+    public void SetExplain(string explain) => m_explain = explain;
+
+    public virtual void SetOwnerTransform(SceneObject? transform) => m_ownerTransform = transform;
+
+    public void SetTowerType(TowerType towerType) => m_towerType = towerType;
+
+    public TowerType GetTowerType() => m_towerType;
+
+    public void SetEnemyType(EnemyType enemyType) => EnemyType = enemyType;
+
+    public void SetWeight(int weight) => m_weight = weight;
+
+    public int GetWeight() => m_weight;
+
+    public void SetBuffCsvID(int id) => m_buffCsvID = (BuffCSVID)id;
+
+    public void SetSourceBuffID(int id) => SourceID = id;
+
+    public void SetApplyMaxCount(int count) => m_applyMaxCount = count;
+
+    public int GetSelectCount() => m_selectCount;
+
+    public bool IsApply() => m_applyCount > 0;
+
+    /// <summary>Keeps the array itself.</summary>
+    public void SetDynamicParams(float[] values) => m_dynamicParams = values;
+
+    public float[] GetExtra() => [.. m_extra];
+
+    /// <summary>What the factory was given, to make a copy from.</summary>
+    public float[]? GetDynamicParams() => m_dynamicParams == null ? null : [.. m_dynamicParams];
+
+    /// <summary>The first grouping holds.</summary>
+    public void SetSourceGroup(ModifierSourceGroup group, ModifierBucketKeyType bucket = ModifierBucketKeyType.None)
+    {
+        if (SourceGroup != ModifierSourceGroup.None)
+        {
+            return;
+        }
+        SourceGroup = group;
+        if (bucket != ModifierBucketKeyType.None)
+        {
+            ModifierBucketKey = bucket;
+        }
+    }
+
+    public void OverrideSourceGroup(ModifierSourceGroup group, ModifierBucketKeyType bucket = ModifierBucketKeyType.None) =>
+        (SourceGroup, ModifierBucketKey) = (group, bucket);
+
+    /// <summary>Takes over the state of another buff; the counts stay its own.</summary>
+    public void Copy(BuffBase? source)
+    {
+        if (source == null)
+        {
+            return;
+        }
+        (TargetType, AbnormalState, EnemyType) = (source.TargetType, source.AbnormalState, source.EnemyType);
+        (SourceGroup, ModifierBucketKey, SourceID) = (source.SourceGroup, source.ModifierBucketKey, source.SourceID);
+        (m_towerType, m_extra, m_explain) = (source.m_towerType, source.GetExtra(), source.m_explain);
+        SetDuration(source.Duration);
+    }
+
+    /// <summary>The same effect from the same source, though perhaps another object.</summary>
+    public bool IsSame(BuffBase? other)
+    {
+        if (other == null || other.GetType() != GetType())
+        {
+            return false;
+        }
+        return (SourceID == 0 || other.SourceID == 0 || SourceID == other.SourceID) && IsSameKey(other);
+    }
+
+    public virtual void Update(float deltaTime)
+    {
+        if (deltaTime <= 0 || !IsDurationBuff)
+        {
+            return;
+        }
+        Duration = Math.Max(Duration - deltaTime, 0);
+        if (Duration == 0)
+        {
+            OnDurationExpired();
+        }
+    }
+
+    /// <summary>May it still be offered?</summary>
+    public virtual bool IsCanEffective() => m_weight != 0 && (m_applyMaxCount <= 0 || m_selectCount < m_applyMaxCount);
+
+    public virtual void OnApply() => m_applyCount++;
+
+    public virtual void OnSelect()
+    {
+        m_selectCount++;
+        ZyLog.Log(LogModule.Tmp, $"buff {m_buffCsvID} type {m_towerType} targetType {TargetType} 设置选择次数{m_selectCount}", "red");
+    }
+
+    /// <summary>It has left its controller.</summary>
+    public virtual void OnRemove()
+    {
+    }
+
+    /// <summary>True when this buff has taken the other one in, which then is not kept.</summary>
+    public virtual bool Merge(BuffBase other) => false;
+
+    /// <summary>Runs once, when a buff of this kind has been made.</summary>
+    protected virtual void Init()
+    {
+    }
+
+    protected virtual void OnDurationExpired()
+    {
+    }
+
+    protected virtual bool IsSameKey(BuffBase other) => m_extra.AsSpan().SequenceEqual(other.m_extra);
+
+    protected static float NormalizePercent(float percent) => percent * 0.01f;
+
+    protected static bool RandomProc(float chance)
+    {
+        if (chance > 1)
+        {
+            ZyLog.LogError(LogModule.Battle, $"buff random proc is err {chance}");
+        }
+        return chance >= Random.Shared.NextSingle();
+    }
+
+    /// <summary>0 or less lasts for good.</summary>
+    protected void SetDuration(float duration) => (IsDurationBuff, Duration) = duration > 0 ? (true, duration) : (false, -1);
+
+    protected void SetAbnormalState(AbnormalState state) => AbnormalState = state;
+
+    protected void NotifyHudChanged() => HudChanged?.Invoke(this);
+}

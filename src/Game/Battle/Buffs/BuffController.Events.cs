@@ -1,0 +1,221 @@
+using System.Numerics;
+
+namespace Game;
+
+// What happens in the battle, passed on to the buffs that act on it.
+public sealed partial class BuffController
+{
+    private readonly EventManager.EventHandlerList m_eventList = [];
+
+    // The hit triggers as they came and in the order of their calls.
+    private IHitTrigger[] m_storedHitTriggers = [];
+    private IHitTrigger[] m_hitTriggers = [];
+
+    /// <summary>Told the copies of picked and granted buffs that this controller has got.</summary>
+    public Action<BuffBase>? OnSelectGameBuff { get; set; }
+
+    public void OnAttack(UnitAttributes attacker)
+    {
+        foreach (var buff in Calls<IAttackTrigger>())
+        {
+            buff.OnAttack(attacker);
+        }
+    }
+
+    /// <summary>Lets the buffs change the hit, in the order of their priorities.</summary>
+    /// <param name="ignoreBuffCsvIds">Buffs of these rows are left out.</param>
+    public void OnHit(UnitAttributes attacker, UnitAttributes defender, ref DamageStruct damage, HashSet<int>? ignoreBuffCsvIds = null)
+    {
+        var stored = With<IHitTrigger>();
+        if (stored != m_storedHitTriggers)
+        {
+            m_storedHitTriggers = stored;
+            m_hitTriggers = [.. stored.OrderByDescending(static trigger => trigger.HandlePriority)];
+        }
+        foreach (var trigger in new TriggerCalls<IHitTrigger>(m_buffs, m_hitTriggers))
+        {
+            if (ignoreBuffCsvIds?.Contains((int)((BuffBase)trigger).CsvID) != true)
+            {
+                trigger.OnHit(attacker, defender, ref damage);
+            }
+        }
+    }
+
+    public void OnAoeHit(UnitAttributes source, List<UnitAttributes> targets)
+    {
+        foreach (var buff in Calls<IAOETrigger>())
+        {
+            buff.OnAOE(source, targets);
+        }
+    }
+
+    public void OnKill(UnitAttributes attacker, UnitAttributes target)
+    {
+        foreach (var buff in Calls<IKillTrigger>())
+        {
+            buff.OnKill(attacker, target);
+        }
+    }
+
+    public void TriggerOnDeath(UnitAttributes owner)
+    {
+        foreach (var buff in Calls<IOnDeathTrigger>())
+        {
+            buff.OnDeath(owner);
+        }
+    }
+
+    /// <summary>Would this controller get a copy of a picked buff?</summary>
+    public bool ShouldProcessGameSelectBuff(BuffBase buff)
+    {
+        var type = buff.TargetType;
+        if (buff is BuffAddTower)
+        {
+            return false;
+        }
+        if (type.HasFlag(BuffTargetType.GlobalUnique))
+        {
+            return m_targetType.HasFlag(BuffTargetType.GlobalUnique);
+        }
+        if (type.HasFlag(BuffTargetType.Passive))
+        {
+            return m_targetType.HasFlag(BuffTargetType.Passive);
+        }
+        return type switch
+        {
+            BuffTargetType.RoleAndTower => m_targetType is BuffTargetType.Role or BuffTargetType.Tower,
+            BuffTargetType.AllTower => m_targetType == BuffTargetType.Tower,
+            _ => (type & m_targetType) != 0 && (m_targetType != BuffTargetType.Tower || TowerType == buff.GetTowerType()),
+        };
+    }
+
+    public void RemoveEventList() => m_eventList.RemoveAll();
+
+    private void EventInit()
+    {
+        EventManager.addEvent<BuffBase>(EventName.Game_Buff_Activate_Effect, OnBuffActivated, m_eventList);
+        EventManager.addEvent<int, Vector2, int>(EventName.Tower_Build_Complete, OnTowerBuilt, m_eventList);
+        EventManager.addEvent<int, Vector2, int, int>(EventName.Tower_Destroy_Before, OnTowerDestroy, m_eventList);
+        EventManager.addEvent<int, Vector2, int, int>(EventName.Tower_Destroy_After, OnTowerDestroyed, m_eventList);
+        EventManager.addEvent<int, int, int, int, int>(EventName.Tower_UpLevel, OnTowerUpgraded, m_eventList);
+        EventManager.addEvent<int, int>(EventName.Game_Level_Wave_End, OnWaveEnd, m_eventList);
+        EventManager.addEvent<int, int>(EventName.Game_Level_Wave_Start, OnWaveStart, m_eventList);
+        EventManager.addEvent<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>(EventName.Game_Role_Die, OnRoleDie, m_eventList);
+        EventManager.addEvent(EventName.Game_Role_Resurrection, OnRoleResurrection, m_eventList);
+        EventManager.addEvent(EventName.Game_Role_Injured, OnRoleInjured, m_eventList);
+    }
+
+    // A picked buff stays among the offers and counts its picks; everyone it is for gets a copy.
+    private void OnBuffActivated(BuffBase buff)
+    {
+        foreach (var listener in Calls<IAnyGameBuffActivated>())
+        {
+            listener.OnAnyGameBuffActivated(buff);
+        }
+        if (ShouldProcessGameSelectBuff(buff) && BuffManager.CopyBuffStatic(buff) is { } copy)
+        {
+            AddBuff(copy);
+            OnSelectGameBuff?.Invoke(copy);
+        }
+        foreach (var listener in Calls<IGameSelectBuffComplete>())
+        {
+            listener.OnGameSelectBuffComplete(buff);
+        }
+    }
+
+    private void OnTowerBuilt(int towerID, Vector2 worldPos, int towerIndex)
+    {
+        foreach (var buff in Calls<ITowerBuildComplete>())
+        {
+            buff.OnBuild(towerID, worldPos, towerIndex);
+        }
+    }
+
+    private void OnTowerDestroy(int towerID, Vector2 worldPos, int towerIndex, int sourceId)
+    {
+        foreach (var buff in Calls<ITowerDestroyComplete>())
+        {
+            buff.OnDestroy(towerID, worldPos, towerIndex, sourceId);
+        }
+    }
+
+    private void OnTowerDestroyed(int towerID, Vector2 worldPos, int towerIndex, int sourceId)
+    {
+        foreach (var buff in Calls<ITowerDestroyAfterComplete>())
+        {
+            buff.OnDestroyAfter(towerID, worldPos, towerIndex, sourceId);
+        }
+    }
+
+    private void OnTowerUpgraded(int towerIndex, int towerType, int tileID, int previousLevel, int newLevel)
+    {
+        foreach (var buff in Calls<ITowerUpgradeComplete>())
+        {
+            buff.OnTowerUpgrade(towerIndex, towerType, tileID, previousLevel, newLevel);
+        }
+    }
+
+    private void OnWaveStart(int currentWave, int maxWave)
+    {
+        foreach (var buff in Calls<IWaveStartTrigger>())
+        {
+            buff.OnWaveStart(currentWave, maxWave, m_ownerUnit);
+        }
+    }
+
+    private void OnWaveEnd(int currentWave, int maxWave)
+    {
+        foreach (var buff in Calls<IWaveEndTrigger>())
+        {
+            buff.OnWaveEnd(currentWave, m_ownerUnit);
+        }
+    }
+
+    private void OnRoleDie(EventRoleDieAction action, Dictionary<EventRoleDieAction, int> arguments)
+    {
+        foreach (var buff in Calls<IRoleDieTrigger>())
+        {
+            buff.OnRoleDie();
+        }
+    }
+
+    private void OnRoleResurrection()
+    {
+        foreach (var buff in Calls<IRoleResurrectionTrigger>())
+        {
+            buff.OnRoleResurrection();
+        }
+    }
+
+    private void OnRoleInjured()
+    {
+        foreach (var buff in Calls<IRoleInjuredTrigger>())
+        {
+            buff.OnRoleInjured();
+        }
+    }
+
+    private TriggerCalls<T> Calls<T>() where T : class => new(m_buffs, With<T>());
+
+    /// <summary>Walks the buffs that were there at the beginning and leaves out those that have gone since.</summary>
+    private ref struct TriggerCalls<T>(List<BuffBase> stored, T[] triggers) where T : class
+    {
+        private int m_next;
+
+        public readonly T Current => triggers[m_next - 1];
+
+        public readonly TriggerCalls<T> GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (m_next < triggers.Length)
+            {
+                if (stored.Contains((BuffBase)(object)triggers[m_next++]))
+                {
+                    return true;
+                }
+            }
+            return false;
+        }
+    }
+}

@@ -1,0 +1,20 @@
+using System.Numerics;
+
+namespace Game;
+
+public static class BuffImpactUtils
+{
+    private const float SmallestDistance = 0.00001f;
+
+    /// <summary>The direction of a hit, of length one; zero when a unit has no place or both have the same.</summary>
+    public static Vector2 ResolveImpactDirection(UnitAttributes? attacker, UnitAttributes? target)
+    {
+        if (attacker?.OwnerTransform is not { } from || target?.OwnerTransform is not { } to)
+        {
+            return Vector2.Zero;
+        }
+        var way = to.WorldPosition - from.WorldPosition;
+        var distance = way.Length();
+        return distance > SmallestDistance ? way / distance : Vector2.Zero;
+    }
+}

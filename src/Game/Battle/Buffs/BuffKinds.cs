@@ -1,0 +1,17 @@
+namespace Game;
+
+/// <summary>The kinds of all rows, from the tables of their families.</summary>
+public static class BuffKinds
+{
+    private static readonly BuffFamily[] m_families =
+    [
+        StatKinds.Table,
+        ProductionKinds.Table,
+    ];
+
+    private static readonly Dictionary<int, BuffMaker> m_makers = new(m_families.SelectMany(static family => family.Makers));
+
+    public static bool Has(int csvBuffId) => m_makers.ContainsKey(csvBuffId);
+
+    public static BuffMaker? Find(int csvBuffId) => m_makers.GetValueOrDefault(csvBuffId);
+}

@@ -1,0 +1,56 @@
+namespace Game;
+
+// The one place where a row becomes a buff, in battles and outside.
+public sealed partial class BuffManager
+{
+    /// <summary>A new buff; null without a row.</summary>
+    /// <param name="values">In place of the row's values. The buff keeps the array, to make copies from.</param>
+    public static BuffBase? CsvIdToBuff(int csvBuffId, float[]? values = null)
+    {
+        if (CsvConfigManager.GetConfig<CsvBuff>(csvBuffId) is not { } row)
+        {
+            ZyLog.LogError(LogModule.Battle, $"buff config not found ,buff id is :{csvBuffId}");
+            return null;
+        }
+        values ??= [row.Value_1, row.Value_2, row.Value_3, row.Value_4];
+        var buff = Make(csvBuffId, row.Explain_L, new(At(0), At(1), At(2), At(3)));
+        buff.SetWeight(row.Weight);
+        buff.SetTowerType((TowerType)row.TowerType);
+        buff.SetApplyMaxCount(row.Num);
+        ZyLog.Log(LogModule.Tmp, $"set buff {row.ID} num {row.Num}", "red");
+        buff.SetBuffCsvID(csvBuffId);
+        buff.SetDynamicParams(values);
+        return buff;
+
+        float At(int index) => index < values.Length ? values[index] : 0;
+    }
+
+    /// <summary>The same effect as another object, with counts of its own.</summary>
+    public static BuffBase? CopyBuffStatic(BuffBase? buff)
+    {
+        var copy = buff == null ? null : CsvIdToBuff((int)buff.CsvID, buff.GetDynamicParams());
+        copy?.Copy(buff);
+        return copy;
+    }
+
+    /// <summary>The description of a row with these values in it.</summary>
+    public static string ToString(int buffID, float[] buffValue)
+    {
+        if (CsvConfigManager.GetConfig<CsvBuff>(buffID) is { } row)
+        {
+            return FastFormatter.FastFormat(row.Explain_L, buffValue);
+        }
+        ZyLog.LogError(LogModule.Battle, $"csvbuff is null  buffid:{buffID}");
+        return "";
+    }
+
+    private static BuffBase Make(int csvBuffId, string text, BuffValues values)
+    {
+        if (BuffKinds.Find(csvBuffId) is { } make)
+        {
+            return make(text, values);
+        }
+        ZyLog.LogWarning(LogModule.Battle, $"buff get instantiate is null id :{csvBuffId}");
+        return new EmptyBuff(text, BuffTargetType.None, []);
+    }
+}

@@ -1,0 +1,53 @@
+namespace Game;
+
+/// <summary>Costs its victim a part of the attacker's attack each second; the last second is free.</summary>
+public sealed class BurnDebuff : BuffBase, IDamageOverTime
+{
+    private float m_tickTimer;
+
+    /// <param name="attackRatePerSecond">A fraction of the attack.</param>
+    private BurnDebuff(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
+        : base("", BuffTargetType.Enemy, [])
+    {
+        SetAbnormalState(AbnormalState.Burn);
+        RefreshRate(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
+    }
+
+    public override BuffEffectType EffectType => BuffEffectType.Debuff;
+
+    /// <summary>A fraction of the attacker's attack.</summary>
+    public float AttackPercentPerSecond { get; private set; }
+
+    public UnitAttributes? Attacker { get; private set; }
+
+    /// <param name="attackRatePerSecond">A fraction of the attack.</param>
+    public static BurnDebuff FromRate(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID) =>
+        new(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
+
+    /// <summary>Begins anew; the stronger rate holds.</summary>
+    public void RefreshRate(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
+    {
+        AttackPercentPerSecond = Math.Max(AttackPercentPerSecond, attackRatePerSecond);
+        Attacker = sourceUnit ?? Attacker;
+        m_tickTimer = 0;
+        SetSourceBuffID(sourceBuffID);
+        SetDuration(duration);
+    }
+
+    public override void Update(float deltaTime)
+    {
+        base.Update(deltaTime);
+        if (deltaTime > 0 && !IsExpired)
+        {
+            m_tickTimer += deltaTime;
+        }
+    }
+
+    public bool ShouldTick() => m_tickTimer >= 1;
+
+    public void ConsumeTick() => m_tickTimer = Math.Max(m_tickTimer - 1, 0);
+
+    public BigNumber GetDamagePerSecond(UnitAttributes? target) => Attacker == null
+        ? BigNumber.Zero
+        : BigNumber.Max(Attacker.Attack * AttackPercentPerSecond, BigNumber.FromDouble(1));
+}

@@ -1,0 +1,73 @@
+namespace Game;
+
+// Health: how it is lost and won back.
+public sealed partial class UnitAttributes
+{
+    public BigNumber CurHealthBig { get; private set; }
+
+    /// <summary>From 0 to 1.</summary>
+    public float HealthRatio => BigNumber.GetRatio01(CurHealthBig, MaxHealthBig);
+
+    /// <summary>What the deadly hit was caused by.</summary>
+    public AbnormalState LastDeathCause { get; private set; }
+
+    public bool IsDead() => CurHealthBig.IsZero;
+
+    public void MarkDeathCause(AbnormalState cause) => LastDeathCause = cause;
+
+    /// <summary>As healthy as can be, and without shields.</summary>
+    public void SetCurrHealth()
+    {
+        CurHealthBig = MaxHealthBig;
+        ClearShields();
+    }
+
+    /// <summary>Tells how much health it has brought. Heals the dead too.</summary>
+    public int Heal(BigNumber amount)
+    {
+        amount = amount.FloorNormal();
+        if (amount.IsZero)
+        {
+            return 0;
+        }
+        var before = CurHealthBig;
+        var most = MaxHealthBig;
+        var after = (before + amount).FloorNormal();
+        CurHealthBig = after > most ? most : after;
+        return (CurHealthBig - before).ToIntClamped();
+    }
+
+    /// <param name="percent">The fraction of the full health.</param>
+    public int HealByPercent(float percent) => Heal(MaxHealthBig * percent);
+
+    /// <summary>Takes a hit. Ask first whether the unit still lives: the dead would die once more.</summary>
+    public void ApplyDamage(UnitAttributes? attacker, ref DamageStruct damage)
+    {
+        damage.Amount = damage.Amount.FloorNormal();
+        if (damage.Amount.IsZero)
+        {
+            return;
+        }
+        var absorbed = ConsumeShieldDamage(damage.Amount);
+        var rest = damage.Amount - absorbed;
+        var lost = rest < CurHealthBig ? rest : CurHealthBig;
+        CurHealthBig = (CurHealthBig - rest).FloorNormal();
+        var effective = absorbed + lost;
+        if (attacker != null)
+        {
+            attacker.TotalDamageDealt += effective;
+        }
+        TotalDamageTaken += effective;
+        if (!IsDead())
+        {
+            return;
+        }
+        MarkDeathCause(damage.Cause);
+        if (attacker != null)
+        {
+            attacker.KillNumber++;
+            attacker.OnKill(attacker, this);
+        }
+        OnDeath();
+    }
+}

@@ -1,0 +1,96 @@
+namespace Game;
+
+/// <summary>The numbers a unit begins with, as its row gives them.</summary>
+public sealed class UnitStats
+{
+    /// <summary>Monsters walk faster than their rows say.</summary>
+    private const float speedMul = 1.2f;
+
+    private const float TowerCritDamage = 1.5f;
+
+    public UnitStats()
+    {
+    }
+
+    /// <param name="attackBase">Attack points that the player's things add outside the battle.</param>
+    public UnitStats(CsvTower config, float attackBase)
+    {
+        AttackCsvBase = config.Attack;
+        AttackExternalBase = attackBase;
+        Attack = BigNumber.FromDouble(config.Attack + attackBase);
+        Level = config.Level;
+        AttackInterval = config.AttackInterval;
+        AttackSpeed = UnitAttributes.AttackIntervalToSpeed(config.AttackInterval);
+        AttackRange = config.AttackRange;
+        CritDamage = TowerCritDamage;
+    }
+
+    public UnitStats(CsvRole config)
+    {
+        MoveSpeed = config.MoveSpeed;
+        CritRate = config.CriticalChance * 0.01f;
+        CritDamage = config.CriticalDamage * 0.01f;
+        Level = config.Level;
+        MaxHealthBig = BigNumber.FromDouble(config.Health);
+        DamageReduction = config.DamageReduction;
+    }
+
+    /// <summary>A summoned monster that the stage does not strengthen.</summary>
+    public UnitStats(CsvMonster config, float waveMoveSpeed)
+    {
+        Attack = BigNumber.FromDouble(config.Attack);
+        MoveSpeed = config.MovementSpeed * waveMoveSpeed * speedMul;
+        MaxHealthBig = BigNumber.FromDouble(config.Health);
+        AttackSpeed = UnitAttributes.AttackIntervalToSpeed(config.AttackInterval);
+        AttackInterval = config.AttackInterval;
+        ProjectileRange = config.AttackRange;
+    }
+
+    public BigNumber Attack { get; set; }
+
+    /// <summary>The part of a tower's attack that its row gives.</summary>
+    public float AttackCsvBase { get; set; }
+
+    public float AttackExternalBase { get; set; }
+
+    public BigNumber MaxHealthBig { get; set; }
+
+    public float CritRate { get; set; }
+
+    /// <summary>What a critical hit adds to its factor of 1.</summary>
+    public float CritDamage { get; set; }
+
+    public float DamageReduction { get; set; }
+
+    /// <summary>Attacks per second.</summary>
+    public float AttackSpeed { get; set; }
+
+    /// <summary>Seconds between two attacks.</summary>
+    public float AttackInterval { get; set; }
+
+    /// <summary>In cells. For monsters how far they reach.</summary>
+    public float ProjectileRange { get; set; }
+
+    /// <summary>At least 1.</summary>
+    public int ProjectileCount { get => Math.Max(1, field); set; }
+
+    /// <summary>A factor, at least 1.</summary>
+    public float ProjectileSize { get => Math.Max(1, field); set; }
+
+    /// <summary>In cells.</summary>
+    public float AttackRange { get; set; }
+
+    public float AttackSplashRange { get; set; }
+
+    public float AttackSplashDamage { get; set; }
+
+    /// <summary>Cells per second.</summary>
+    public float MoveSpeed { get; set; }
+
+    public int Level { get; set; }
+
+    /// <summary>Seconds between two of the special actions that some kinds of towers have.</summary>
+    public float SpecialAcionCD { get; set; }
+
+    public void SetAttackSpeedAndkInterval(float attackInterval) => (AttackSpeed, AttackInterval) = (1 / attackInterval, attackInterval);
+}
