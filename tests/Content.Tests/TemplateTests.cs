@@ -65,6 +65,20 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void A_widget_lets_its_user_choose_a_class()
+    {
+        _trial.Write("widgets/Line.xml", """
+            <Widget kind="RowLayout">
+              <Object><LineLayout is="{kind}" spacing="5"/><LayoutSize share="1"/><Object name="go"><Button onClick="#:LineLayout.SetLayoutHorizontal"/></Object></Object>
+            </Widget>
+            """);
+        _trial.Write("screens/UiTrial.xml", "<Object><Use widget='Line' name='a'/><Use widget='Line' name='b' kind='ColumnLayout'/></Object>");
+        Assert.Empty(_trial.Build());
+        _trial.Write("screens/UiTrial.xml", "<Object>\n<Use widget='Line' kind='Diagonal'/></Object>");
+        Assert.Contains(_trial.Build(), x => x.StartsWith("screens/UiTrial.xml:2: There is no component 'Diagonal'"));
+    }
+
+    [Fact]
     public void A_rig_stands_on_its_feet_with_each_part_in_its_place()
     {
         _trial.Write("art/rigs.txt", "rig imp size=64 : body=ol=0 square^64,64 ; hat=square@0,-32,1^64,32");

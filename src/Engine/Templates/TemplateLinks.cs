@@ -69,7 +69,7 @@ internal sealed class TemplateLinks(List<TemplateProblem> problems)
             return found;
         }
         var component = found.Components.FirstOrDefault(
-            x => componentName is null ? link.Type.IsInstanceOfType(x) : x.GetType().Name == componentName);
+            x => componentName is null ? link.Type.IsInstanceOfType(x) : IsA(x, componentName));
         if (component is null)
         {
             return Report(link, $"'{found.Name}' has no component {componentName ?? link.Type.Name}.");
@@ -102,7 +102,20 @@ internal sealed class TemplateLinks(List<TemplateProblem> problems)
 
         SceneObject? Find(SceneObject at) => path.Length == 0 ? at : at.Find(path);
 
-        bool Has(SceneObject at) => at.Components.Any(x => x.GetType().Name == componentName);
+        bool Has(SceneObject at) => at.Components.Any(x => IsA(x, componentName!));
+    }
+
+    // A widget names the class that it knows, its user may have chosen one derived from it.
+    private static bool IsA(Component component, string name)
+    {
+        for (var type = component.GetType(); type is not null; type = type.BaseType)
+        {
+            if (type.Name == name)
+            {
+                return true;
+            }
+        }
+        return false;
     }
 
     private object? Report(Link link, string text)

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// Builds the objects of a template from its text. Only "Object" elements make scene objects; every other element is a component
-/// of the object around it, and its attributes set fields by name. Mistakes are collected with their lines, so that the content
+/// of the object around it, and its attributes set fields by name. With is="..." a widget lets its user choose the class. Mistakes are collected with their lines, so that the content
 /// build can show them all at once.
 /// </summary>
 public sealed class TemplateReader
@@ -73,10 +73,11 @@ public sealed class TemplateReader
 
     private void ReadComponent(XElement element, SceneObject owner)
     {
-        var name = element.Name.LocalName;
+        var chosen = element.Attribute("is");
+        var name = chosen?.Value ?? element.Name.LocalName;
         if (ComponentTypes.Find(name) is not { } type)
         {
-            Report(element, $"There is no component '{name}'. A widget of this name would be written <Use widget=\"{name}\"/>.");
+            Report((XObject?)chosen ?? element, $"There is no component '{name}'. A widget of this name would be written <Use widget=\"{name}\"/>.");
             return;
         }
         ReadFields(element, owner.Add(type), owner);
@@ -90,6 +91,10 @@ public sealed class TemplateReader
             if (name == "on" && target is Component component)
             {
                 component.SwitchedOn = Convert(attribute.Value, typeof(bool), attribute) is true;
+                continue;
+            }
+            if (name == "is" && target is Component)
+            {
                 continue;
             }
             if (AuthoredFields.Find(target.GetType(), name) is not { } field)

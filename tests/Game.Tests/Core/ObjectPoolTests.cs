@@ -3,7 +3,12 @@ namespace Game.Tests;
 [Collection(StaticServices.Name)]
 public sealed class ObjectPoolTests
 {
-    private sealed class Arrow : Component;
+    private sealed class Arrow : Component
+    {
+        public bool IsReady { get; private set; }
+
+        protected override void Created() => IsReady = true;
+    }
 
     private readonly SceneObject _parent;
     private readonly SceneObject _template;
@@ -34,6 +39,14 @@ public sealed class ObjectPoolTests
         Assert.False(first.Object.IsActive);
         Assert.Same(first, pool.GetObject());
         Assert.Same(third, pool.GetObject());
+    }
+
+    [Fact]
+    public void A_hidden_copy_of_a_shown_template_is_complete()
+    {
+        _template.SetActive(true);
+        var copy = new ObjectPool<Arrow>(_template, _parent, 1).GetObject(isVisible: false);
+        Assert.Equal((true, false), (copy.IsReady, copy.Object.IsActive));
     }
 
     [Fact]

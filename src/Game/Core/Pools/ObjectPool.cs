@@ -77,7 +77,9 @@ public sealed class ObjectPool<T> where T : Component
 
     private T Create()
     {
-        var copy = SceneCopy.Make(template, parent, active: false);
+        // A shown template's copy is shown for a moment, so that it is complete before anybody asks it for something.
+        var copy = SceneCopy.Make(template, parent);
+        copy.SetActive(false);
         PersianTmpTextInstaller.Ensure(copy);
         var item = initializer(copy);
         list.Add(item);

@@ -32,8 +32,8 @@ public sealed class CurrencyFlyIcon : Component
         float flyLift, float startDelay, Action onFlying, Action onComplete)
     {
         KillSequence();
-        var scatter = origin + RandomInCircle() * scatterRadius;
-        var control = (scatter + target) / 2 + new Vector2(RandomUpTo(GreatestBend), flyLift);
+        var scatter = origin + Chance.Looks.InCircle(scatterRadius);
+        var control = (scatter + target) / 2 + new Vector2(Chance.Looks.Between(-GreatestBend, GreatestBend), flyLift);
         Object.Position = origin;
         Object.Scale = new Vector2(StartScale);
         m_canvasGroup.Alpha = 1;
@@ -42,7 +42,7 @@ public sealed class CurrencyFlyIcon : Component
             .Wait(startDelay)
             .Append(Object.TweenPosition(scatter, scatterDuration).With(Ease.OutBack, 1.6f))
             .Join(Object.TweenScale(1, scatterDuration).With(Ease.OutBack, 1.8f))
-            .Join(Object.TweenRotation(RandomUpTo(GreatestTurn), scatterDuration))
+            .Join(Object.TweenRotation(Chance.Looks.Between(-GreatestTurn, GreatestTurn), scatterDuration))
             .CallAt(flyStart, onFlying)
             .Insert(flyStart, World.Tweens.Value(0, 1, flyDuration, Fly).With(Ease.InQuad))
             .Insert(flyStart + flyDuration * FadeStart, m_canvasGroup.TweenAlpha(0, flyDuration * (1 - FadeStart)))
@@ -73,13 +73,5 @@ public sealed class CurrencyFlyIcon : Component
     {
         m_canvasGroup = Object.GetOrAdd<CanvasGroup>();
         m_image = Object.GetOrAdd<Image>();
-    }
-
-    private static float RandomUpTo(float most) => (Random.Shared.NextSingle() * 2 - 1) * most;
-
-    private static Vector2 RandomInCircle()
-    {
-        (var sin, var cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
-        return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());
     }
 }
