@@ -50,8 +50,7 @@ public static class Device
             {
                 return stored;
             }
-            var known = Storage.Preferences.GetString("localID");
-            var made = Guid.TryParseExact(known, "N", out _) ? known : Guid.NewGuid().ToString("N");
+            var made = Guid.NewGuid().ToString("N");
             Storage.Secrets.Set(IdName, made);
             return made;
         }

@@ -3,7 +3,10 @@ namespace Engine;
 /// <summary>Requests to web servers. Routines wait for the task; it never fails, errors are part of the answer.</summary>
 public static class Http
 {
-    private static readonly HttpClient Client = new();
+    /// <summary>No answer of a server needs more, and a broken or hostile one must not fill the memory.</summary>
+    public const int LongestMessage = 16 << 20;
+
+    private static readonly HttpClient Client = new() { MaxResponseContentBufferSize = LongestMessage };
 
     public static async Task<HttpAnswer> Post(string address, byte[] body, IEnumerable<KeyValuePair<string, string>> headers)
     {
@@ -28,7 +31,8 @@ public static class Http
     }
 
     /// <param name="progress">From 0 to 1 where the server tells the length, on any thread.</param>
-    public static async Task<HttpAnswer> Get(string address, Action<float>? progress = null)
+    /// <param name="longest">More bytes than these are an error.</param>
+    public static async Task<HttpAnswer> Get(string address, Action<float>? progress = null, int longest = LongestMessage)
     {
         try
         {
@@ -38,6 +42,10 @@ public static class Http
             var piece = new byte[1 << 16];
             for (int count; (count = await body.ReadAsync(piece).ConfigureAwait(false)) > 0;)
             {
+                if (received.Length + count > longest)
+                {
+                    return new HttpAnswer(0, $"The answer is longer than {longest} bytes.", []);
+                }
                 received.Write(piece, 0, count);
                 if (response.Content.Headers.ContentLength is { } length)
                 {

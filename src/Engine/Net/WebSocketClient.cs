@@ -105,7 +105,7 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
             }
             var count = received.Count;
             mainLoop.Post(() => BytesReceived?.Invoke(count));
-            if (message.Length + count > 16 << 20)
+            if (message.Length + count > Http.LongestMessage)
             {
                 return CloseCode.MessageTooBig;
             }

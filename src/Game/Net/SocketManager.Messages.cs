@@ -160,11 +160,25 @@ public sealed partial class SocketManager
         }
         else
         {
-            EventManager.sendEvent((EventName)id, record);
+            // Of a purchase the event tells only how it ended.
+            Publish((EventName)id, record is S_To_C_1006 purchase ? purchase.ret : record);
         }
         if (EventManager.hasEvent(EventName.System_Net_MessageReceived))
         {
-            EventManager.sendEvent(EventName.System_Net_MessageReceived, id, record);
+            Publish(EventName.System_Net_MessageReceived, id, record);
+        }
+    }
+
+    /// <summary>A handler that fails keeps nobody else from hearing of the message.</summary>
+    private static void Publish(EventName name, params object[] arguments)
+    {
+        try
+        {
+            EventManager.sendEvent(name, arguments);
+        }
+        catch (Exception error)
+        {
+            ZyLog.LogError(LogModule.Net, $"[Net] A handler of {name} failed: {error}");
         }
     }
 

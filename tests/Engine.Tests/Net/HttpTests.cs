@@ -28,4 +28,21 @@ public sealed class HttpTests
         Assert.All([refused, insecure], answer => Assert.Equal((0, false), (answer.Code, answer.Succeeded)));
         Assert.Contains("secure", insecure.Error);
     }
+
+    [Fact]
+    public async Task An_endless_answer_is_cut_off()
+    {
+        using var server = new LoopbackServer();
+        server.OnRequest = async context =>
+        {
+            context.Response.SendChunked = true;
+            while (true)
+            {
+                await context.Response.OutputStream.WriteAsync(new byte[1 << 16]);
+            }
+        };
+        var address = $"http://127.0.0.1:{server.Port}/";
+        HttpAnswer[] answers = [await Http.Post(address, [], []), await Http.Get(address)];
+        Assert.All(answers, answer => Assert.Equal((0, false, 0), (answer.Code, answer.Succeeded, answer.Body.Length)));
+    }
 }

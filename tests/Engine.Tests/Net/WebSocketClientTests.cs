@@ -90,6 +90,22 @@ public sealed class WebSocketClientTests : IDisposable
     }
 
     [Fact]
+    public void An_endless_message_ends_the_line()
+    {
+        _server.OnLine = async line =>
+        {
+            while (true)
+            {
+                await line.SendAsync(new byte[1 << 16], WebSocketMessageType.Binary, endOfMessage: false, default);
+            }
+        };
+        var socket = Connect();
+        RunUntil(() => socket.State == SocketState.Closed);
+        Assert.Equal("closed MessageTooBig", _lines[^1]);
+        Assert.DoesNotContain(_lines, line => line.StartsWith("message"));
+    }
+
+    [Fact]
     public void Goodbye_goes_out_before_the_program_ends()
     {
         WebSocketCloseStatus? heard = null;

@@ -41,20 +41,33 @@ public sealed class PlayerFilesTests : IDisposable
     [Theory]
     [InlineData("secrets", "AAAA")]
     [InlineData("secrets", "no base64")]
+    [InlineData("secrets", null)]
     [InlineData("secrets.key", "")]
     [InlineData("secrets.key", null)]
-    public void Damaged_secrets_start_anew(string name, string? text)
+    public void Secrets_outlive_damage_to_one_of_their_files_and_start_anew_after_more(string name, string? text)
     {
         var files = new MemoryFiles();
         new SecretStore(files).Set("token", "old");
-        files.Delete(name);
-        if (text is not null)
+        for (var times = 0; times < 2; times++)
         {
-            files.Write(name, text);
+            Damage(name);
+            Assert.Equal("old", new SecretStore(files).Get("token"));
         }
+
+        Damage(name);
+        Damage(name.Replace("secrets", "secrets.copy"));
         var secrets = new SecretStore(files);
         Assert.Null(secrets.Get("token"));
         secrets.Set("token", "new");
         Assert.Equal("new", new SecretStore(files).Get("token"));
+
+        void Damage(string file)
+        {
+            files.Delete(file);
+            if (text is not null)
+            {
+                files.Write(file, text);
+            }
+        }
     }
 }

@@ -205,6 +205,21 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
+    public void A_late_answer_to_a_purchase_tells_how_it_ended_and_a_failing_handler_hides_nothing()
+    {
+        Connect();
+        EventManager.addEvent<int>(EventName.Msg_Buy, ret => Note($"bought {ret}"));
+        EventManager.addEvent<S_To_C_2003>(EventName.Msg_AddictionPush, _ => throw new InvalidOperationException("broken"));
+        EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (id, record) => Note($"received {id}"));
+        _manager.SendMsg<S_To_C_1006>(EventName.Msg_Buy, new C_To_S_1006(), _ => Note("in time"));
+        Run(16);
+        Socket.Answer(1006, new S_To_C_1006 { ret = 1 });
+        Socket.Answer(2003, "{}");
+        Run(Step);
+        Assert.Equal(["bought 1", "received 1006", "received 2003"], _lines.Select(line => line.Split(' ', 2)[1]));
+    }
+
+    [Fact]
     public void Requests_in_turn_wait_for_each_other_and_each_gets_one_answer()
     {
         Assert.False(SendInTurn("too early"));
@@ -255,12 +270,19 @@ public sealed class SocketManagerTests
     public void A_broken_frame_leaves_the_line_and_its_callbacks_alone()
     {
         Connect();
+        _manager.OnBusinessMessageTimeout += id => Note($"lost {id}");
         Send(1002, _ => Note("reply"));
         Socket.Answer(1002, "{ half");
         Run(Step);
         Socket.Answer(1002, new S_To_C_1002());
         Run(Step);
         Assert.Equal("0.75 reply", Assert.Single(_lines));
+
+        // With no better answer the request counts as lost.
+        Send(1002, _ => Note("reply"));
+        Socket.Answer(1002, "{ half");
+        Run(16);
+        Assert.Equal("lost 1002", _lines[^1].Split(' ', 2)[1]);
     }
 
     [Fact]

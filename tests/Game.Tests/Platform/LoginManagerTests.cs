@@ -38,7 +38,7 @@ public sealed class LoginManagerTests
     {
         get
         {
-            var id = Storage.Preferences.GetString("localID");
+            var id = Storage.Secrets.Get("localID");
             return $"{(id == Device.Id ? "device" : id)} {Storage.Preferences.GetInt("MyUid")}/{Storage.Secrets.Get("token")}";
         }
     }
@@ -141,7 +141,7 @@ public sealed class LoginManagerTests
         Assert.Equal(2, _sockets.Count);
 
         Assert.True(_login.ConsumeSuppressAutoLoginOnConnect());
-        var previous = Storage.Preferences.GetString("prevLocalID_beforeGoogle");
+        var previous = Storage.Secrets.Get("prevLocalID_beforeGoogle");
         _login.ClearCachedPreviousAccount();
         _login.SwitchToStoredAccount(previous, 30, 3);
         _scene.Pass(0.1);

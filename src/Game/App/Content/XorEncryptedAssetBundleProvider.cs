@@ -9,6 +9,7 @@ public static class XorEncryptedAssetBundleProvider
     private const string CacheFolder = "EncryptedAddressablesCache";
 
     private const float DownloadShare = 0.9f;
+    private const int LongestBundle = 1 << 28;
 
     /// <summary>Fails with the reason when the server does not have them, or has sent something else.</summary>
     /// <param name="progress">From 0 to 1, on any thread.</param>
@@ -42,7 +43,7 @@ public static class XorEncryptedAssetBundleProvider
                 files.Delete(cacheName);
             }
         }
-        var answer = await Http.Get(location.InternalId, share => progress(share * DownloadShare));
+        var answer = await Http.Get(location.InternalId, share => progress(share * DownloadShare), LongestBundle);
         if (!answer.Succeeded)
         {
             throw new IOException($"Unable to load encrypted asset bundle from: {location.InternalId} ({answer.Error})");

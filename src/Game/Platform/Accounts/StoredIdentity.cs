@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Who played last on this computer, so that the next start needs no questions. Tokens lie in the secure storage.</summary>
+/// <summary>
+/// Who played last on this computer, so that the next start needs no questions. Tokens lie in the secure storage, and so do identities:
+/// that of a guest is all he needs to log in.
+/// </summary>
 internal static class StoredIdentity
 {
     private const string LocalIdKey = "localID";
@@ -12,7 +15,7 @@ internal static class StoredIdentity
     private const string PreviousUidKey = "prevUid_beforeGoogle";
 
     /// <summary>The device of a guest, the name of an account, or the user id of another service. Empty before the first login.</summary>
-    public static string LocalId => Storage.Preferences.GetString(LocalIdKey);
+    public static string LocalId => ReadId(LocalIdKey);
 
     public static int Token => ReadToken(TokenKey);
 
@@ -35,25 +38,25 @@ internal static class StoredIdentity
     }
 
     /// <summary>There is an account to go back to from the Google account.</summary>
-    public static bool HasPrevious => Storage.Preferences.GetString(PreviousLocalIdKey).Length > 0 && ReadToken(PreviousTokenKey) != 0;
+    public static bool HasPrevious => ReadId(PreviousLocalIdKey).Length > 0 && ReadToken(PreviousTokenKey) != 0;
 
     public static void Keep(string localId, int token, int uid)
     {
-        Storage.Preferences.Set(LocalIdKey, localId);
+        WriteId(LocalIdKey, localId);
         WriteToken(TokenKey, token);
         Storage.Preferences.Set(UidKey, uid);
     }
 
     public static void KeepPrevious()
     {
-        Storage.Preferences.Set(PreviousLocalIdKey, LocalId);
+        WriteId(PreviousLocalIdKey, LocalId);
         WriteToken(PreviousTokenKey, Token);
         Storage.Preferences.Set(PreviousUidKey, Uid);
     }
 
     public static void ForgetPrevious()
     {
-        Storage.Preferences.Delete(PreviousLocalIdKey);
+        ForgetId(PreviousLocalIdKey);
         Storage.Secrets.Delete(PreviousTokenKey);
         Storage.Preferences.Delete(PreviousUidKey);
         IsGoogle = false;
@@ -66,7 +69,22 @@ internal static class StoredIdentity
         Storage.Preferences.Delete(UidKey);
     }
 
-    public static void ForgetLocalId() => Storage.Preferences.Delete(LocalIdKey);
+    public static void ForgetLocalId() => ForgetId(LocalIdKey);
+
+    // Among the preferences it lay in earlier versions.
+    private static string ReadId(string key) => Storage.Secrets.Get(key) ?? Storage.Preferences.GetString(key);
+
+    private static void WriteId(string key, string id)
+    {
+        Storage.Secrets.Set(key, id);
+        Storage.Preferences.Delete(key);
+    }
+
+    private static void ForgetId(string key)
+    {
+        Storage.Secrets.Delete(key);
+        Storage.Preferences.Delete(key);
+    }
 
     private static int ReadToken(string key) => int.TryParse(Storage.Secrets.Get(key), out var token) ? token : 0;
 
