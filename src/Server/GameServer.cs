@@ -12,6 +12,7 @@ public sealed class GameServer : IDisposable
 {
     private readonly ITableLog _log;
     private readonly WebApplication _web;
+    private readonly Lines _lines = new();
     private readonly Online _online = new();
     private readonly MessageTable _messages;
     private readonly Reports _reports;
@@ -26,8 +27,9 @@ public sealed class GameServer : IDisposable
             reading => _log.Error($"The rules in {options.ContentFolder} cannot be read: {reading.Exception!.InnerException!.Message}"),
             TaskContinuationOptions.OnlyOnFaulted);
 
-        Database = new Database(Path.Combine(MakeFolder(options.DataFolder), "books.db"));
-        _reports = new Reports(Database, options.Clock);
+        var folder = MakeFolder(options.DataFolder);
+        Database = new Database(Path.Combine(folder, "books.db"), "Books", copy: Path.Combine(folder, "books.copy.db"));
+        _reports = new Reports(Path.Combine(folder, "reports.db"), options);
 
         var tries = new Tries(options.Clock);
         var calendar = new Calendar(options.Clock);
@@ -77,9 +79,15 @@ public sealed class GameServer : IDisposable
     private static string MakeFolder(string dataFolder)
     {
         var folder = Path.Combine(dataFolder, "server");
-        return OperatingSystem.IsWindows()
-            ? Directory.CreateDirectory(folder).FullName
-            : Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute).FullName;
+        if (OperatingSystem.IsWindows())
+        {
+            return Directory.CreateDirectory(folder).FullName;
+        }
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        var made = Directory.CreateDirectory(folder, owner);
+        // One that was there may have been opened meanwhile, by a backup put back for example.
+        made.UnixFileMode = owner;
+        return made.FullName;
     }
 
     /// <summary>Sends a push to a player who is online; false when he is not.</summary>
@@ -95,6 +103,7 @@ public sealed class GameServer : IDisposable
         _stop.Cancel();
         _web.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)_web).Dispose();
+        _reports.Dispose();
         Database.Dispose();
     }
 
@@ -105,7 +114,7 @@ public sealed class GameServer : IDisposable
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = 1 << 20;
+            kestrel.Limits.MaxRequestBodySize = Reports.LongestBatch;
             kestrel.Listen(options.Listen, options.Port, endpoint =>
             {
                 if (options.Certificate is not null)
@@ -128,11 +137,30 @@ public sealed class GameServer : IDisposable
         if (context.Request.Headers.Origin.Count > 0)
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
+            return;
         }
-        else if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
+        var origin = Lines.Origin(context.Connection.RemoteIpAddress);
+        if (!_lines.Open(origin))
+        {
+            context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
+            return;
+        }
+        try
+        {
+            await Serve(context, origin);
+        }
+        finally
+        {
+            _lines.Close(origin);
+        }
+    }
+
+    private async Task Serve(HttpContext context, string origin)
+    {
+        if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await Serve(new Connection(socket, context.Connection.RemoteIpAddress, _messages));
+            await Serve(new Connection(socket, origin, _messages));
         }
         else if (context.Request.Method == "POST" && context.Request.Path.StartsWithSegments("/report2"))
         {

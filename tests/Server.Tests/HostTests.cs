@@ -68,6 +68,34 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
         Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder }));
 
     [Fact]
+    public async Task Damaged_books_are_left_alone_and_their_last_copy_brings_the_players_back()
+    {
+        using var own = new RunningServer();
+        using var player = await SimulatedPlayer.Enter(own.Server.Address, "device");
+        await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = 5, value3 = "Before" });
+        own.Restart();
+        own.Server.Dispose();
+
+        var books = Path.Combine(own.DataFolder, "server", "books.db");
+        var copy = Path.Combine(own.DataFolder, "server", "books.copy.db");
+        using (var file = File.OpenWrite(books))
+        {
+            file.Position = 3 * 4096;
+            file.Write(new byte[(int)file.Length - (4 * 4096)]);
+        }
+        for (var times = 0; times < 2; times++)
+        {
+            Assert.Contains(copy, Assert.Throws<IOException>(own.Restart).Message);
+        }
+
+        File.Copy(copy, books, overwrite: true);
+        File.Delete(books + "-wal");
+        own.Restart();
+        using var again = await SimulatedPlayer.Enter(own.Server.Address, "device");
+        Assert.Equal((player.UserId, "Before"), (again.UserId, (await again.Profile()).name));
+    }
+
+    [Fact]
     public void Books_that_cannot_be_read_are_named_and_left_alone()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-");
@@ -88,8 +116,13 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
             Assert.Skip("Windows keeps the folders of its accounts apart by itself.");
             return;
         }
-        var mode = File.GetUnixFileMode(Path.Combine(running.DataFolder, "server"));
-        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, mode);
+        using var own = new RunningServer();
+        var folder = Path.Combine(own.DataFolder, "server");
+        const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        Assert.Equal(owner, File.GetUnixFileMode(folder));
+        File.SetUnixFileMode(folder, owner | UnixFileMode.OtherRead | UnixFileMode.OtherExecute);
+        own.Restart();
+        Assert.Equal(owner, File.GetUnixFileMode(folder));
     }
 
     [Fact]

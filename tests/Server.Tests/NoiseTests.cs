@@ -45,7 +45,7 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
     {
         using var line = new ClientWebSocket();
         await line.ConnectAsync(running.Server.Address, CancellationToken.None);
-        await line.SendAsync(new byte[(1 << 20) + 1], WebSocketMessageType.Binary, endOfMessage: false, CancellationToken.None);
+        await line.SendAsync(new byte[1 << 16], WebSocketMessageType.Binary, endOfMessage: false, CancellationToken.None);
         var end = await line.ReceiveAsync(new byte[100], CancellationToken.None);
         Assert.Equal(WebSocketCloseStatus.MessageTooBig, end.CloseStatus);
         using var player = await running.NewPlayer();

@@ -76,6 +76,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         {
             return Enter(connection, known.UserId, NewToken(sql, known.UserId));
         }
+        CountNewAccount(connection, identity);
         var created = Create(sql, identity, LoginKind.Guest, password: null, start);
         return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
     }
@@ -86,10 +87,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         {
             throw new Refusal("login_incomplete");
         }
-        if (!tries.Begin($"{connection.Address} new account"))
-        {
-            throw new Refusal("too_many_tries");
-        }
+        CountNewAccount(connection, identity);
         var hash = Passwords.Hash(password);
         return database.Do(sql =>
         {
@@ -104,8 +102,8 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
 
     private S_To_C_1001 EnterAccount(Connection connection, string identity, string password)
     {
-        var subject = $"{connection.Address} {identity}";
-        if (!tries.Begin(subject))
+        var subject = $"password {identity}";
+        if (!tries.Begin(subject, connection.Address))
         {
             throw new Refusal("too_many_tries");
         }
@@ -116,7 +114,7 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         {
             throw new Refusal("login_failed");
         }
-        tries.Succeeded(subject);
+        tries.Succeeded(subject, connection.Address);
         return database.Do(sql => Enter(connection, account.Value.UserId, NewToken(sql, account.Value.UserId)));
     }
 
@@ -140,8 +138,8 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
 
     private Entry? FindToken(Sql sql, Connection connection, MessageHead head)
     {
-        var subject = $"{connection.Address} token {head.user_id}";
-        if (head.token == 0 || !tries.Begin(subject))
+        var subject = $"token {head.user_id}";
+        if (head.token == 0 || !tries.Begin(subject, connection.Address))
         {
             return null;
         }
@@ -152,9 +150,17 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
             head.token);
         if (found is not null)
         {
-            tries.Succeeded(subject);
+            tries.Succeeded(subject, connection.Address);
         }
         return found;
+    }
+
+    private void CountNewAccount(Connection connection, string identity)
+    {
+        if (!tries.Begin($"new {identity}", connection.Address))
+        {
+            throw new Refusal("too_many_tries");
+        }
     }
 
     private static Entry? Find(Sql sql, string identity, int kind) =>

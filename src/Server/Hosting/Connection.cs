@@ -1,20 +1,20 @@
-using System.Net;
 using System.Net.WebSockets;
 
 namespace Server;
 
 /// <summary>One client's line: answers its messages one after another, in the order in which they came.</summary>
-internal sealed class Connection(WebSocket socket, IPAddress? address, MessageTable messages)
+internal sealed class Connection(WebSocket socket, string address, MessageTable messages)
 {
+    private const int UsualMessage = 1 << 12;
     private const int LongestMessage = 1 << 16;
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     private readonly SemaphoreSlim _sending = new(1);
-    private byte[] _buffer = new byte[4096];
+    private byte[] _buffer = new byte[UsualMessage];
     private volatile bool _isDismissed;
 
     /// <summary>The computer at the other end.</summary>
-    public IPAddress? Address => address;
+    public string Address => address;
 
     /// <summary>The player who speaks here; 0 before the login.</summary>
     public int UserId { get; set; }
@@ -71,9 +71,10 @@ internal sealed class Connection(WebSocket socket, IPAddress? address, MessageTa
     private async Task<int> Receive(CancellationToken stop)
     {
         var length = 0;
-        if (_buffer.Length > 4096)
+        if (_buffer.Length > UsualMessage)
         {
-            _buffer = new byte[4096];
+            // A line that waits keeps nothing of the long message before.
+            _buffer = new byte[UsualMessage];
         }
         while (true)
         {

@@ -1,16 +1,26 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
 using MessageStruct;
 using Microsoft.AspNetCore.Http;
+using Microsoft.Data.Sqlite;
 
 namespace Server;
 
-/// <summary>Takes in what clients report about the course of the game. Each event is kept once, for a month.</summary>
-internal sealed class Reports(Database database, TimeProvider clock)
+/// <summary>
+/// Takes in what clients report about the course of the game. Each event is kept once, for a month, in a file that may fill up: then
+/// the oldest have to go before more fit in, and the game notices nothing.
+/// </summary>
+internal sealed class Reports(string file, GameServerOptions options, int mostPages = 1 << 16) : IDisposable
 {
-    private const int MostPages = 1 << 18;
+    /// <summary>Twenty events, with room to spare.</summary>
+    public const int LongestBatch = 1 << 18;
+
     private static readonly TimeSpan _kept = TimeSpan.FromDays(30);
 
-    /// <summary>The body is enciphered in both directions. A batch that cannot be read is refused, and the client keeps it.</summary>
+    /// <summary>Opened by the first batch, so that no start waits for it.</summary>
+    private readonly Lazy<Database> _database = new(() => Open(file, mostPages));
+
+    /// <summary>The body is enciphered in both directions. A batch that is refused stays with the client.</summary>
     public async Task Receive(HttpContext context)
     {
         using var body = new MemoryStream();
@@ -20,19 +30,36 @@ internal sealed class Reports(Database database, TimeProvider clock)
             Keep(JsonNode.Parse(BrixLib.DecryptToString(body.ToArray()))!);
             await context.Response.Body.WriteAsync(BrixLib.EncryptString("""{"code":1}"""), context.RequestAborted);
         }
-        catch (Exception error) when (error is System.Text.Json.JsonException or InvalidOperationException or FormatException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
         }
+        catch (Exception error) when (error is SqliteException or IOException)
+        {
+            options.Log.Error($"Reports cannot be kept: {error.Message}");
+            context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
+        }
     }
 
-    private void Keep(JsonNode batch) => database.Do(sql =>
+    public void Dispose()
     {
-        if (sql.Number("PRAGMA page_count") > MostPages)
+        if (_database.IsValueCreated)
         {
-            throw new InvalidOperationException("There is no more room for reports.");
+            _database.Value.Dispose();
         }
-        var now = clock.GetUtcNow();
+    }
+
+    private static Database Open(string file, int mostPages)
+    {
+        var database = new Database(file, "Reports");
+        // A write that needs more fails.
+        database.Do(sql => sql.Number($"PRAGMA max_page_count = {mostPages}"));
+        return database;
+    }
+
+    private void Keep(JsonNode batch) => _database.Value.Do(sql =>
+    {
+        var now = options.Clock.GetUtcNow();
         sql.Run("DELETE FROM report WHERE received < ?1", (now - _kept).ToUnixTimeSeconds());
         foreach (var entry in batch["events"]?.AsArray() ?? [])
         {

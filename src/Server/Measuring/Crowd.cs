@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Net;
 using MessageStruct;
 
 namespace Server;
@@ -6,6 +7,8 @@ namespace Server;
 /// <summary>Many players at once, each with two requests a second.</summary>
 public static class Crowd
 {
+    private const int Household = 10;
+
     private static readonly TimeSpan _pause = TimeSpan.FromMilliseconds(500);
 
     /// <summary>Any request that fails ends the measurement with an error.</summary>
@@ -14,7 +17,8 @@ public static class Crowd
         var entered = new List<SimulatedPlayer>(players);
         for (var i = 0; i < players; i++)
         {
-            entered.Add(await SimulatedPlayer.Enter(server, $"crowd {i}"));
+            var home = new IPAddress([127, 0, 1, (byte)(i / Household)]);
+            entered.Add(await SimulatedPlayer.Enter(server, $"crowd {i}", home));
         }
         var times = await Task.WhenAll(entered.Select((player, i) => Play(player, _pause * i / players, duration)));
         return Figures.Of(times.SelectMany(list => list));

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Net.WebSockets;
 using MessageStruct;
 
@@ -14,17 +16,19 @@ public sealed class SimulatedPlayer : IDisposable
 
     public int Token { get; set; }
 
-    public static async Task<SimulatedPlayer> Connect(Uri server)
+    /// <param name="from">Which of this computer's own addresses to come from: servers let in only so many from each.</param>
+    public static async Task<SimulatedPlayer> Connect(Uri server, IPAddress? from = null)
     {
         var player = new SimulatedPlayer();
-        await player._socket.ConnectAsync(server, CancellationToken.None);
+        using var handler = new SocketsHttpHandler { ConnectCallback = (context, stop) => Open(context.DnsEndPoint, from, stop) };
+        await player._socket.ConnectAsync(server, new HttpMessageInvoker(handler), CancellationToken.None);
         return player;
     }
 
     /// <summary>Connects and logs in as the guest on this device.</summary>
-    public static async Task<SimulatedPlayer> Enter(Uri server, string device)
+    public static async Task<SimulatedPlayer> Enter(Uri server, string device, IPAddress? from = null)
     {
-        var player = await Connect(server);
+        var player = await Connect(server, from);
         await player.LogIn(new C_To_S_1001 { uuid = device });
         return player;
     }
@@ -82,6 +86,17 @@ public sealed class SimulatedPlayer : IDisposable
         _socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
 
     public void Dispose() => _socket.Dispose();
+
+    private static async ValueTask<Stream> Open(EndPoint server, IPAddress? from, CancellationToken stop)
+    {
+        var line = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        if (from is not null)
+        {
+            line.Bind(new IPEndPoint(from, 0));
+        }
+        await line.ConnectAsync(server, stop);
+        return new NetworkStream(line, ownsSocket: true);
+    }
 
     private async Task<(int Id, byte[] Body)> Receive()
     {

@@ -1,17 +1,19 @@
-using System.Reflection;
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
 
 namespace Server;
 
-/// <summary>The file with all accounts and books. Pieces of work run one after another, each whole or not at all.</summary>
+/// <summary>One file of the server. Pieces of work run one after another, each whole or not at all.</summary>
 internal sealed class Database : IDisposable
 {
     private readonly Lock _lock = new();
     private readonly SqliteConnection _connection;
     private readonly Sql _sql;
 
-    public Database(string file)
+    /// <param name="schema">The folder of Schema with the scripts that make the tables.</param>
+    /// <param name="copy">Where a copy is kept of what the file held at this start.</param>
+    /// <exception cref="IOException">Another server uses the file, or it is damaged.</exception>
+    public Database(string file, string schema, string? copy = null)
     {
         _connection = new SqliteConnection($"Data Source={file};Pooling=False;Default Timeout=1");
         _sql = new Sql(_connection);
@@ -21,7 +23,11 @@ internal sealed class Database : IDisposable
             // Exclusive: a second server on the same books would credit things twice.
             // A commit outlives the death of this process; only a power cut may take back the last moments.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
-            Update();
+            if (copy is not null && Version > 0)
+            {
+                KeepCopy(copy);
+            }
+            Update(schema);
         }
         catch (SqliteException error)
         {
@@ -29,10 +35,12 @@ internal sealed class Database : IDisposable
             throw new IOException(
                 error.SqliteErrorCode is raw.SQLITE_BUSY or raw.SQLITE_LOCKED
                     ? $"{file} is in use. Another game or server is running with the same folder."
-                    : $"The accounts in {file} cannot be opened. {error.Message}",
+                    : $"{file} cannot be read. {error.Message}{Advice(file, copy)}",
                 error);
         }
     }
+
+    private int Version => (int)_sql.Number("PRAGMA user_version")!;
 
     /// <summary>Runs a piece of work. An error inside takes back everything that it wrote.</summary>
     public T Do<T>(Func<Sql, T> work)
@@ -64,21 +72,39 @@ internal sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Brings the file to the newest form: runs the numbered scripts that it has not seen.</summary>
-    private void Update()
+    private static string Advice(string file, string? copy) => File.Exists(copy)
+        ? $" {copy} holds it as it was at the last good start: put that in its place, and remove {file}-wal."
+        : "";
+
+    /// <summary>Reads the whole file on the way, so that damage shows before it spreads; then the last good copy stays.</summary>
+    private void KeepCopy(string copy)
     {
-        var scripts = typeof(Database).Assembly.GetManifestResourceNames()
-            .Where(name => name.EndsWith(".sql"))
+        var fresh = copy + ".new";
+        File.Delete(fresh);
+        _sql.Run("VACUUM INTO ?1", fresh);
+        using (var written = File.OpenWrite(fresh))
+        {
+            written.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, copy, overwrite: true);
+    }
+
+    /// <summary>Brings the file to the newest form: runs the numbered scripts that it has not seen.</summary>
+    private void Update(string schema)
+    {
+        var assembly = typeof(Database).Assembly;
+        var scripts = assembly.GetManifestResourceNames()
+            .Where(name => name.Contains($".{schema}.") && name.EndsWith(".sql"))
             .Order(StringComparer.Ordinal)
             .ToList();
-        var version = (int)_sql.Number("PRAGMA user_version")!;
+        var version = Version;
         if (version > scripts.Count)
         {
             throw new InvalidDataException("A newer version of the program has written these books.");
         }
         for (; version < scripts.Count; version++)
         {
-            using var script = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream(scripts[version])!);
+            using var script = new StreamReader(assembly.GetManifestResourceStream(scripts[version])!);
             Script($"BEGIN; {script.ReadToEnd()}; PRAGMA user_version = {version + 1}; COMMIT");
         }
     }
