@@ -1,5 +1,6 @@
 using Engine;
 using Game;
+using MessageStruct;
 using Tables;
 using Window;
 
@@ -10,6 +11,15 @@ internal sealed class ScreenTour : IDisposable
 {
     private const int LoginOrder = 3;
 
+    private const int ChoiceBox = 1031;
+
+    private static readonly List<Item> Rewards =
+    [
+        new() { tid = 1002, num = 500 }, new() { tid = 6010, num = 10 }, new() { tid = 4102, num = 9, rarity = 6 }, new() { tid = 7005, num = 10 },
+        new() { tid = 6110, num = 2 }, new() { tid = 1001, num = 20 }, new() { tid = 12003, num = 3, rarity = 3 }, new() { tid = 1006, num = 10 },
+        new() { tid = 1010, num = 36_500 },
+    ];
+
     /// <summary>Screens that say nothing until their caller tells them what.</summary>
     private static readonly Dictionary<string, Action<UiBase>> Callers = new()
     {
@@ -17,6 +27,12 @@ internal sealed class ScreenTour : IDisposable
         ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
+        ["UiGetReward"] = static screen => ((UiGetReward)screen).ShowItem(Rewards),
+        ["UiItemInfo"] = static screen => ((UiItemInfo)screen).ShowItem(1010, 12),
+        ["UiItemInfo2"] = static screen => ((UiItemInfo2)screen).ShowItem(ChoiceBox),
+        ["UiItemOptional"] = static screen => ((UiItemOptional)screen).SetData(ChoiceBox),
+        ["UiItemOptionalEnsure"] = static screen => ((UiItemOptionalEnsure)screen).SetData(ChoiceBox, 0, 6110, 0),
+        ["UiReward"] = static screen => ((UiReward)screen).SetData([.. Rewards.Select(static item => new Reward { tid = item.tid, num = item.num })]),
         ["UiWaitFor"] = static screen => ((UiWaitFor)screen).SetContent(UiWaitFor.WaitForType.Loading),
     };
 

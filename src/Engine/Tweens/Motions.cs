@@ -75,6 +75,10 @@ public static class Motions
     public static Tween PunchPosition(this SceneObject target, Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
         Punch(target, () => target.Position, value => target.Position = value, strength, seconds, vibrato, elasticity);
 
+    public static Tween PunchRotation(this SceneObject target, float strength, float seconds, int vibrato = 10, float elasticity = 1) =>
+        Punch(target, () => new Vector2(target.Rotation, 0), value => target.Rotation = value.X, new Vector2(strength, 0), seconds, vibrato,
+            elasticity);
+
     private static Tween Turn(
         SceneObject target, Func<float> read, Action<float> write, float angle, float seconds, Func<float, float, float> aim) =>
         target.World.Tweens.Add(

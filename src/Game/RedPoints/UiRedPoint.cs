@@ -5,6 +5,7 @@ public sealed class UiRedPoint : Component
 {
     private const int MostShown = 99;
 
+    /// <summary>The root stands for nothing yet: a badge with it stays as it is.</summary>
     [Authored] private RedPointType m_redpointType;
     [Authored] private bool isCheckOnAwake = true;
     [Authored] private Label? m_countText;
@@ -83,7 +84,7 @@ public sealed class UiRedPoint : Component
 
     private void OnReceiveRedPointStateChanged(RedPointType type, bool isActive, int count, object[]? extra)
     {
-        if (type == m_redpointType && (extra ?? []).AsSpan().SequenceEqual(m_extra ?? []))
+        if (type == m_redpointType && type != RedPointType.Root && (extra ?? []).AsSpan().SequenceEqual(m_extra ?? []))
         {
             ApplyState(isActive, count);
         }

@@ -7,4 +7,5 @@ internal static class CommonTextKeys
     public const string QuitGame = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
     public const string StageRefused = "2a821281-6139-4b1a-93c1-921767d9ecd1";
     public const string PlayTimeOver = "c75436a3-7bbc-4980-a4fa-95f525eef1de";
+    public const string CannotBeUsed = "6b0d0849-0a35-4bec-8806-f300a153f38a";
 }

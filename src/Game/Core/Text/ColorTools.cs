@@ -13,11 +13,11 @@ public static class ColorTools
 
     public static Colour GetRarityTileColor(int rarityType) => Pick(m_rarityTitleColor, rarityType);
 
-    public static Colour GetRarityTileColor(int rarityType, int itemType) => GetRarityTileColor(Spread(rarityType, itemType));
+    public static Colour GetRarityTileColor(int rarityType, int itemType) => GetRarityTileColor(RarityUtil.GetFrame(rarityType, itemType));
 
     public static Colour GetRarityTextColor(int rarityType) => Pick(RarityUtil.rarityColor, rarityType);
 
-    public static Colour GetRarityTextColor(int rarityType, int itemType) => GetRarityTextColor(Spread(rarityType, itemType));
+    public static Colour GetRarityTextColor(int rarityType, int itemType) => GetRarityTextColor(RarityUtil.GetFrame(rarityType, itemType));
 
     public static Colour GetHeroShowRarityTitleColor(int rarityType) => Pick(m_rarityHeroShowTitleColor, rarityType);
 
@@ -29,12 +29,4 @@ public static class ColorTools
         }
         return rarityType <= colours.Length ? colours[rarityType - 1] : Colour.Black;
     }
-
-    // Towers and heroes know three rarities only and show them in the colours of 1, 4 and 5.
-    private static int Spread(int rarityType, int itemType) => ((ItemType)itemType, rarityType) switch
-    {
-        (ItemType.Tower or ItemKind.Hero, 2) => 4,
-        (ItemType.Tower or ItemKind.Hero, 3) => 5,
-        _ => rarityType,
-    };
 }

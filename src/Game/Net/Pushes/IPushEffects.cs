@@ -8,9 +8,8 @@ namespace Game;
 /// </summary>
 public interface IPushEffects
 {
-    void ShowGetReward(List<Item> items)
-    {
-    }
+    void ShowGetReward(List<Item> items) =>
+        UiManager.Instance?.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup?.ShowItem(items));
 
     void ShowGetShopReward(List<Item> items, List<Item> extraItems)
     {

@@ -45,6 +45,7 @@ public static class UiConfig
     public static readonly UiConfigStruct UiAttendance = LastingPopup("UiAttendance", AssetBundleName.HallMain);
     public static readonly UiConfigStruct UiOnlineReward = LastingPopup("UiOnlineReward", AssetBundleName.HallMain);
     public static readonly UiConfigStruct UiGetReward = LastingPopup("UiGetReward", AssetBundleName.Common);
+    public static readonly UiConfigStruct UiReward = LastingPopup("UiReward", AssetBundleName.Common);
     public static readonly UiConfigStruct UiGetShopReward = LastingPopup("UiGetShopReward", AssetBundleName.HallOther);
     public static readonly UiConfigStruct UIShopProbabilityInfo = LastingPopup("UiShopProbabilityInfo", AssetBundleName.HallOther);
     public static readonly UiConfigStruct UiShopPackSelect = LastingPopup("UiShopPackSelect", AssetBundleName.HallOther);

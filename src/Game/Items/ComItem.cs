@@ -1,0 +1,218 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>
+/// The cell that shows an item wherever one is to be seen: a face with a picture for things, one with a small model for towers. Its
+/// owner calls an Init first, which chooses the face, and then adds what else the cell should say.
+/// </summary>
+public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollViewItem<CaptureStruct>, IScrollViewItem<CustomStatue>
+{
+    private const string LevelKey = "29d0fa9d-ce31-4b4e-b2f3-e23bb873e766";
+
+    // ---- the face for things
+    [Authored] private Image? m_itemIcon;
+    [Authored] private Label? m_itemText;
+    [Authored] private SceneObject? m_itemLock;
+    [Authored] private SceneObject? m_itemUseFlag;
+    [Authored] private Image? m_heroFragmentRarity;
+    [Authored] private Image? m_itemRarityType;
+    [Authored] private SceneObject? m_itemNum;
+    [Authored] private SceneObject? m_itemRoot;
+
+    // ---- the face for towers
+    [Authored] private SceneObject? m_towerRoot;
+    [Authored] private SceneObject? m_towerIcon;
+    [Authored] private SceneObject? m_towerLock;
+    [Authored] private Image? m_towerFragmentRarity;
+    [Authored] private Image? m_towerRarity;
+    [Authored] private SceneObject? m_towerUseFlag;
+    [Authored] private Label? m_towerText;
+    [Authored] private Label? m_towerNum;
+
+    // ---- beside the faces
+    [Authored] private Label? m_itemName;
+    [Authored] private SceneObject? m_towerProgress;
+
+    // ---- what the owner writes on the faces
+    [Authored] private Label? m_itemTopText;
+    [Authored] private Label? m_itemCenterText;
+    [Authored] private Label? m_itemBottomText;
+    [Authored] private Label? m_towerTopText;
+    [Authored] private Label? m_towerCenterText;
+    [Authored] private Label? m_towerBottomText;
+
+    /// <summary>The item, or the server's id of the very piece that the cell stands for. Taps report it.</summary>
+    private int m_ID;
+
+    /// <summary>0 for the usual one of the item.</summary>
+    private int m_rarityType;
+
+    private CsvItem? m_itemConfig;
+    private Action<int>? m_clickCallback;
+    private bool isInitialized;
+
+    private bool IsTowerFace => m_towerRoot is { ActiveSelf: true };
+
+    private bool IsItemFace => m_itemRoot is { ActiveSelf: true };
+
+    // The id may be that of a piece, which would find some other item or none.
+    private CsvItem? Row => m_itemConfig ?? CsvConfigManager.GetConfig<CsvItem>(m_ID);
+
+    public static string GetLevelText(int level) => LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
+
+    /// <summary>An id without an item empties the cell.</summary>
+    public void Init(int itemid)
+    {
+        m_ID = itemid;
+        m_rarityType = 0;
+        BindClick();
+        SetLocked(false);
+        SetUseFlag(false);
+        SetNum(null, false, false);
+        ClearFragmentRarity();
+        m_itemConfig = CsvConfigManager.GetConfig<CsvItem>(itemid);
+        if (m_itemConfig == null)
+        {
+            ShowNothing();
+            return;
+        }
+        SetRootActive(m_itemConfig.Type);
+        SetInteractable(true);
+        SetIcon(m_itemConfig);
+    }
+
+    public void Init(int itemID, int rarityType, int count)
+    {
+        m_ID = itemID;
+        m_rarityType = rarityType;
+        ClearFragmentRarity();
+        m_itemConfig = CsvConfigManager.GetConfig<CsvItem>(itemID);
+        if (m_itemConfig == null)
+        {
+            ShowNothing();
+            return;
+        }
+        BindClick();
+        SetRootActive(m_itemConfig.Type);
+        SetLocked(false);
+        SetUseFlag(false);
+        SetNum(count.ToString(), false, false);
+        SetIcon(m_itemConfig, count);
+        SetInteractable(true);
+        SetRarityType(rarityType, true);
+    }
+
+    /// <summary>As something received.</summary>
+    public void Init(Item item)
+    {
+        Init(item.tid);
+        SetItemDataPlus(item.tid, item.rarity, item.num, item.num);
+    }
+
+    public void Init(CaptureStruct captureStruct)
+    {
+        var item = captureStruct.item;
+        InitPiece(item.ItemID, item.msgItemID, item.rarity, captureStruct.callBack);
+        SetText(GetLevelText(item.level));
+    }
+
+    public void Init(CustomStatue statue)
+    {
+        var item = statue.item;
+        InitPiece(item.tid, item.id, item.rarity, statue.callback);
+        SetText(item.level > 0 ? GetLevelText(item.level) : "");
+        SetUseFlag(statue.craftMode ? statue.craftSelected : item.pos == 1);
+        SetLocked(statue.craftLocked);
+        SetRedPoint(RedPointType.Inventory_Statue_IsNew, [item.id]);
+    }
+
+    public void ItemDataRefresh(Item data) => Init(data);
+
+    public void ItemDataRefresh(CaptureStruct data) => Init(data);
+
+    public void ItemDataRefresh(CustomStatue data) => Init(data);
+
+    public void SetVisible(bool isVisible) => Object.SetActive(isVisible);
+
+    public void SetRootActive(int itemType)
+    {
+        var isTower = itemType == (int)ItemType.Tower;
+        m_towerRoot?.SetActive(isTower);
+        m_itemRoot?.SetActive(!isTower);
+    }
+
+    /// <summary>The picture on the face for things.</summary>
+    public Image? Icon => m_itemIcon;
+
+    public void SetID(int ID) => m_ID = ID;
+
+    public int GetItemID() => m_ID;
+
+    public CsvItem? GetCsvItem() => m_itemConfig;
+
+    /// <summary>Takes the place of the information about the item, which a tap opens otherwise. It gets the cell's id.</summary>
+    public void SetClickCallback(Action<int>? action) => m_clickCallback = action;
+
+    /// <summary>What the guide points at.</summary>
+    public Box GetGuideTargetRectTransform() => m_itemRoot is { IsActive: true, Box: { } face } ? face : Box!;
+
+    /// <summary>The server's id of the very piece goes to the callback.</summary>
+    private void InitPiece(int itemId, int pieceId, int rarity, Action<int>? callback)
+    {
+        Init(itemId);
+        SetTowerFragment(true);
+        SetHeroFragment(m_itemConfig?.Type == (int)ItemKind.Hero);
+        m_ID = pieceId;
+        m_clickCallback = callback;
+        SetRarityType(rarity, true);
+    }
+
+    private void ShowNothing()
+    {
+        SetIcon(null);
+        SetRarityType(null);
+        SetText("");
+        SetInteractable(false);
+    }
+
+    private void SetInteractable(bool interactable)
+    {
+        if (Get<Button>() is { } button)
+        {
+            button.Interactable = interactable;
+        }
+    }
+
+    private void BindClick()
+    {
+        if (!isInitialized)
+        {
+            isInitialized = true;
+            ButtonEvent.Get(Object, clickEffect: false).OnClick(OnClick);
+        }
+    }
+
+    private void OnClick()
+    {
+        ZyLog.Log(LogModule.Sys, "点击了comitem");
+        m_clickCallback?.Invoke(m_ID);
+        // The callback may have given the tap back.
+        if (m_clickCallback != null)
+        {
+            return;
+        }
+        var itemId = Row?.ID ?? m_ID;
+        UiManager.Instance?.Show<UiItemInfo>(UiConfig.UiItemInfo, info =>
+        {
+            if (int.TryParse(GetNumText()?.Text, out var count))
+            {
+                info?.ShowItem(itemId, count, m_rarityType);
+            }
+            else
+            {
+                info?.ShowItemWithRarity(itemId, m_rarityType);
+            }
+        });
+    }
+}
