@@ -5,6 +5,9 @@ namespace Game;
 // Progress in the stages.
 public sealed partial class UserData
 {
+    /// <summary>How far the player got in the normal stages.</summary>
+    public void SetStageInfo(int stage, int wave) => StageInfo = new StageInfo { stage = stage, wave = wave };
+
     public void SetRewardStageInfo(int stage, int wave) => RewardStageInfo = new StageInfo { stage = stage, wave = wave };
 
     public void SetResourceStageProgress(List<ResourceStageProgress>? progress) => ResourceStageProgress = progress ?? [];

@@ -17,6 +17,8 @@ public sealed partial class GameManager
     /// <summary>The battle goes on without the server, and nobody wants to hear of the connection.</summary>
     public bool m_isBattleNetworkSilent { get; private set; }
 
+    internal void SetNetworkSilent(bool isSilent) => m_isBattleNetworkSilent = isSilent;
+
     public void RequestStartStage(int stage, Action? onOk, Action? onFail, bool isAd) => RequestStartStage(stage, stage, onOk, onFail, isAd);
 
     /// <summary>Asks the server for a battle. While another one is under way nothing happens, and neither callback comes.</summary>
@@ -47,6 +49,7 @@ public sealed partial class GameManager
                 onFail?.Invoke();
                 return;
             }
+            TakeDifficulty(reply);
             CsvConfigManager.ApplyServerStageConf(battleStage, reply.stage_conf);
             m_pendingStageData = reply;
             m_isBattleNetworkSilent = true;
@@ -94,6 +97,14 @@ public sealed partial class GameManager
         {
             m_battleEntryState = BattleEntryState.InBattle;
         }
+    }
+
+    private static void TakeDifficulty(in S_To_C_1007 reply)
+    {
+        var data = GameData.Instance;
+        data.ResetDynDiffState();
+        data.CurHpFactor = reply.hp_factor > 0 ? reply.hp_factor : 1;
+        data.CurBattleId = reply.battle_id ?? "";
     }
 
     private bool TryStep(int stage, BattleEntryState from, BattleEntryState to, string what)

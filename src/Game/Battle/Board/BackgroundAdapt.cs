@@ -1,0 +1,112 @@
+namespace Game;
+
+/// <summary>Fits the board to the screen, and zooms onto it as a battle begins and ends.</summary>
+public sealed class BackgroundAdapt : Component
+{
+    private const float StartSmallCameraMultiplier = 0.8f;
+    private const float EndCameraMultiplier = 0.8f;
+    private const float CameraZoomDuration = 4;
+
+    /// <summary>Half the height of what the widest frame shows.</summary>
+    private const float UsualHalfHeight = 21.5f;
+    private const float HalfWidth = 9;
+    private const float SlimmestUsualAspect = 5f / 9;
+
+    private readonly EventManager.EventHandlerList m_eventList = [];
+    private Camera mainCamera = null!;
+    private Canvas m_canvas = null!;
+    private Tween? cameraOrthoTween;
+    private int m_screenVersion = -1;
+
+    protected override void Started()
+    {
+        mainCamera = Get<Camera>()!;
+        m_canvas = World.FindAll<Canvas>()[0];
+        EventManager.addEvent<int>(EventName.Game_Enter_Animation, PlayEnterBattleAnimation, m_eventList);
+        EventManager.addEvent<GameOverState>(EventName.Game_Over, PlayExitBattleAnimation, m_eventList);
+        EventManager.addEvent(EventName.System_LeaveGame, () => ResetCameraZoomState(notifyAdaptChanged: true), m_eventList);
+        EventManager.addEvent<int, int>(EventName.System_In_GameScene, (_, _) =>
+            mainCamera.HalfHeight = CalculateTargetSize() * StartSmallCameraMultiplier, m_eventList);
+        Adapt();
+    }
+
+    protected override void Update()
+    {
+        if (m_screenVersion != World.Screen.Version)
+        {
+            Adapt();
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        ResetCameraZoomState(notifyAdaptChanged: false);
+        m_eventList.RemoveAll();
+    }
+
+    /// <summary>Half the height of the picture: slim screens show the board's whole width.</summary>
+    public float CalculateTargetSize()
+    {
+        var aspect = (float)World.Screen.Width / World.Screen.Height;
+        return aspect >= SlimmestUsualAspect ? UsualHalfHeight : HalfWidth / aspect;
+    }
+
+    private void Adapt()
+    {
+        // A running zoom ends in the new size.
+        if (!GlobalData.Instance.IsCameraShow)
+        {
+            m_screenVersion = World.Screen.Version;
+            mainCamera.HalfHeight = CalculateTargetSize();
+            ZyLog.LogFormat(LogModule.Sys, "BackgroundAdapt: Calculated Size is {0:F2}", mainCamera.HalfHeight);
+        }
+        GlobalData.Instance.GridSize = GetTileSize();
+        EventManager.sendEvent(EventName.Battle_Camera_Adapt_Changed);
+    }
+
+    // One cell in units of the canvas.
+    private float GetTileSize()
+    {
+        var pixels = World.Screen.Height / (2 * CalculateTargetSize());
+        return pixels / (World.Screen.Height / m_canvas.Box!.Size.Y);
+    }
+
+    private void PlayEnterBattleAnimation(int step)
+    {
+        if (step == 0)
+        {
+            Zoom(StartSmallCameraMultiplier, 1, static () => EventManager.sendEvent(EventName.Game_Enter_Animation_End));
+        }
+    }
+
+    private void PlayExitBattleAnimation(GameOverState state)
+    {
+        EventManager.sendEvent(EventName.Battle_Camera_DisableFollow);
+        Zoom(1, EndCameraMultiplier, null);
+    }
+
+    private void Zoom(float from, float to, Action? onComplete)
+    {
+        GlobalData.Instance.IsCameraShow = true;
+        cameraOrthoTween?.Kill();
+        cameraOrthoTween = World.Tweens.Value(from, to, CameraZoomDuration, part => mainCamera.HalfHeight = CalculateTargetSize() * part)
+            .With(Ease.OutCubic).OnComplete(() =>
+            {
+                cameraOrthoTween = null;
+                GlobalData.Instance.IsCameraShow = false;
+                onComplete?.Invoke();
+            });
+    }
+
+    private void ResetCameraZoomState(bool notifyAdaptChanged)
+    {
+        cameraOrthoTween?.Kill();
+        cameraOrthoTween = null;
+        GlobalData.Instance.IsCameraShow = false;
+        mainCamera.HalfHeight = CalculateTargetSize();
+        if (notifyAdaptChanged)
+        {
+            EventManager.sendEvent(EventName.Battle_Camera_Adapt_Changed);
+        }
+    }
+}

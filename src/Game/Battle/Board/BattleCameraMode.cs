@@ -1,0 +1,7 @@
+namespace Game;
+
+public enum BattleCameraMode
+{
+    Fixed = 0,
+    Follow = 1,
+}

@@ -1,0 +1,200 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>
+/// What happens when a battle is decided: a second chance after a monster came through, then the result, its settlement with the server
+/// and the way back into the hall.
+/// </summary>
+public sealed class BattleEnd
+{
+    private const string NotEnoughCurrencyKey = "d3bfcb1a-9094-469e-bf4a-57aa007830c1";
+    private const string RevivalFailedKey = "e8f54477-7a98-4e3a-9efa-e88d7e9947ae";
+    private const string StillSettlingKey = "7a9ce43f-2437-4e82-b799-7cdb4575af4a";
+
+    // What message 1038 calls the two ways to pay.
+    private const int PaidByAd = 1;
+    private const int PaidByCurrency = 2;
+    private const int NotEnough = 2;
+
+    private readonly GameManager m_battle;
+    private readonly EventManager.EventHandlerList m_events;
+    private readonly Action m_onEndPoint;
+    private int m_gameRevivalCount;
+    private int m_gameRevivalAdCount;
+
+    public BattleEnd(GameManager battle, EventManager.EventHandlerList events)
+    {
+        (m_battle, m_events) = (battle, events);
+        m_onEndPoint = OnEnemyMoveEndPoint;
+        EventManager.addEvent<GameOverState>(EventName.Game_Over, OnGameOver, events);
+        EventManager.addEvent(EventName.DebugEndGame, () => GameData.Instance.TrySendGameOver(GameOverState.NormalEnd), events);
+        WatchEndPoint();
+    }
+
+    /// <summary>The battle is decided. From then on nothing is offered and nobody is revived.</summary>
+    public bool HasBegun { get; private set; }
+
+    private bool CanShowGameRevival =>
+        m_gameRevivalCount < GameFuncConfig.MaxReviveCount && !GlobalData.IsGuideStage(m_battle.CurStage)
+        && !GameData.IsRewardStage(m_battle.CurStage) && !GameData.IschallengeStage(m_battle.CurStage) && !GameData.Instance.IsEndlessMode();
+
+    private void WatchEndPoint() => EventManager.addEvent(EventName.Game_Enemy_Move_End_Point, m_onEndPoint, m_events);
+
+    // Those that arrive while the question is open change nothing.
+    private void OnEnemyMoveEndPoint()
+    {
+        EventManager.removeEvent(EventName.Game_Enemy_Move_End_Point, m_onEndPoint);
+        if (!CanShowGameRevival)
+        {
+            Lose();
+            return;
+        }
+        GlobalData.Instance.Pause();
+        EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
+        GameManager.Screens.AskRevival(screen => screen.SetData(m_gameRevivalCount, m_gameRevivalAdCount,
+            () => PayRevival(screen), () => ReviveByAd(screen), Lose));
+    }
+
+    private static void Lose() => EventManager.sendEvent(EventName.Game_Over, GameOverState.MonsterReachedGoal);
+
+    // The advertisement was watched already, so the server is only told.
+    private void ReviveByAd(IRevivalScreen screen)
+    {
+        if (IsRevivalLeft(screen) && m_gameRevivalAdCount < GameFuncConfig.MaxAdReviveCount)
+        {
+            SocketManager.Instance.SendMsg<S_To_C_1038>(EventName.Msg_GameRevival, new C_To_S_1038 { cat = PaidByAd }, null);
+            m_gameRevivalAdCount++;
+            Revive(screen);
+            return;
+        }
+        screen.UnlockInput();
+    }
+
+    private void PayRevival(IRevivalScreen screen)
+    {
+        if (!IsRevivalLeft(screen))
+        {
+            return;
+        }
+        if (!CanAffordGameRevival())
+        {
+            Refuse(screen, NotEnoughCurrencyKey);
+            return;
+        }
+        // A reply that gets lost must not leave the player before a locked screen.
+        RevivalRequest request = new(answer: reply =>
+        {
+            if (reply.ret == 1)
+            {
+                Revive(screen);
+            }
+            else if (reply.ret != NotEnough && !string.IsNullOrEmpty(reply.info))
+            {
+                GameManager.Screens.SayWords(reply.info);
+                screen.UnlockInput();
+            }
+            else
+            {
+                Refuse(screen, reply.ret == NotEnough ? NotEnoughCurrencyKey : RevivalFailedKey);
+            }
+        }, lost: () => Refuse(screen, RevivalFailedKey));
+        if (!request.Send(PaidByCurrency))
+        {
+            Refuse(screen, RevivalFailedKey);
+        }
+    }
+
+    private bool IsRevivalLeft(IRevivalScreen screen)
+    {
+        if (m_gameRevivalCount < GameFuncConfig.MaxReviveCount)
+        {
+            return true;
+        }
+        screen.UnlockInput();
+        Lose();
+        return false;
+    }
+
+    private static void Refuse(IRevivalScreen screen, string textKey)
+    {
+        GameManager.Screens.Say(textKey);
+        screen.UnlockInput();
+    }
+
+    private bool CanAffordGameRevival()
+    {
+        var cost = GameFuncConfig.GetReviveCost(m_gameRevivalCount + 1);
+        return cost <= 0 || UserManager.Current is { } user && user.GetItemCount(GameFuncConfig.ReviveCurrencyType) >= cost;
+    }
+
+    private void Revive(IRevivalScreen screen)
+    {
+        m_gameRevivalCount++;
+        screen.UpdateRevivalCounts(m_gameRevivalCount, m_gameRevivalAdCount);
+        screen.Close();
+        m_battle.Offers.HoldAfterRevival();
+        var hits = MonsterManager.Instance.DestroyMonstersInGameRevivalRange(BattleStatistics.Instance.GetGameRevivalUnit());
+        ZyLog.Log(LogModule.Battle, $"[GameRevival] hitCount={hits}", "yellow");
+        if (!HasBegun)
+        {
+            WatchEndPoint();
+            GlobalData.Instance.Resume(-1);
+        }
+    }
+
+    private void OnGameOver(GameOverState state)
+    {
+        if (HasBegun)
+        {
+            return;
+        }
+        HasBegun = true;
+        EventManager.sendEvent(EventName.Battle_Board_Shake, BoardShake.ShakeTier.Collapse);
+        GlobalData.Instance.Pause();
+        BattleReport.Track(m_battle.CurStage, state);
+        if (state == GameOverState.NetErrorQuit)
+        {
+            Leave();
+            return;
+        }
+        if (state == GameOverState.NormalEnd)
+        {
+            GuideManager.Peek?.NotifyGameEvent($"battle_stage_{m_battle.CurStage}_clear");
+        }
+        AudioManager.Instance?.PlaySound(state == GameOverState.NormalEnd ? "Battle_success" : "Battle_defeat");
+        AudioManager.Instance?.StopMusic();
+        GameManager.Screens.ShowResult(screen => ShowResult(screen, state));
+    }
+
+    private void ShowResult(IResultScreen screen, GameOverState state)
+    {
+        // On the picnic, which has no end, reaching the last wave is the victory.
+        var isWon = GameData.IschallengeStage(m_battle.CurStage) ? GameData.Instance.IsEndlessMode() : state == GameOverState.NormalEnd;
+        screen.SetState(isWon);
+        screen.SetClosing(Close, () => CanClose(screen));
+        new BattleSettlement(m_battle, screen, state).Start();
+    }
+
+    private static bool CanClose(IResultScreen screen)
+    {
+        if (!screen.HasData)
+        {
+            GameManager.Screens.Say(StillSettlingKey);
+        }
+        return screen.HasData;
+    }
+
+    private static void Close(bool isDoubled)
+    {
+        FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
+        SocketManager.Instance.SendMsg<S_To_C_1020>(EventName.Msg_StageEndReward, new C_To_S_1020 { is_double = isDoubled }, _ => { });
+        Leave();
+    }
+
+    private static void Leave()
+    {
+        EventManager.sendEvent(EventName.System_LeaveGame);
+        EventManager.sendEvent(EventName.System_EnterHall);
+    }
+}

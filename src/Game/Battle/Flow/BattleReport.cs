@@ -1,0 +1,48 @@
+using System.Text.Json;
+
+namespace Game;
+
+/// <summary>What the statistics learn of a battle's end.</summary>
+public static class BattleReport
+{
+    private const int FirstLesson = 4001;
+    private const int SecondLesson = 4002;
+    private const int LastLesson = 4003;
+
+    public static void Track(int stage, GameOverState state)
+    {
+        switch (stage)
+        {
+            case FirstLesson:
+                DotSystem.Track("tutorial_complete_one", state.ToString());
+                break;
+            case SecondLesson:
+                DotSystem.Track("tutorial_complete_two", state.ToString());
+                break;
+            case LastLesson:
+                DotSystem.Track("tutorial_complete_all", ((int)World.Current.Clock.RealTime).ToString());
+                break;
+            default:
+                DotSystem.Track("level_end", stage.ToString(), GameData.Instance.CurWave.ToString(), state.ToString(),
+                    ((int)GameStateManager.Instance.CurTime).ToString(), DescribeLoadout());
+                break;
+        }
+    }
+
+    private static string DescribeLoadout()
+    {
+        var inventory = InventoryManager.Instance;
+        var user = UserManager.Current;
+        var hero = user?.Hero?.Find(hero => hero.id == user.HeroInUse) ?? default;
+        var towers = inventory.GetUseTowers()
+            .Select((tower, slot) => new { pos = slot + 1, id = tower.ItemID, tower.level })
+            .Where(tower => tower.id != 0);
+        return JsonSerializer.Serialize(new
+        {
+            account_level = GameData.Instance.GetAccountLevel(),
+            hero_id = hero.id,
+            hero_level = hero.level,
+            towers,
+        });
+    }
+}

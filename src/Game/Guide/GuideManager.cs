@@ -1,0 +1,13 @@
+namespace Game;
+
+/// <summary>Leads new players through the game, one group of steps at a time.</summary>
+public sealed class GuideManager : Manager<GuideManager>
+{
+    /// <summary>The group that runs now, or an empty text.</summary>
+    public string GetCurrentGuideKey() => "";
+
+    /// <summary>Something has happened that a guide may have waited for.</summary>
+    public void NotifyGameEvent(string eventKey)
+    {
+    }
+}
