@@ -18,10 +18,18 @@ public sealed class AnimatorState
     /// </summary>
     public string Next = "";
 
+    // What it waits for, read once.
+    private string? _name;
+    private int _number;
+
     internal bool Holds(Dictionary<string, int> values)
     {
-        var equals = When.IndexOf('=');
-        var name = equals < 0 ? When : When[..equals];
-        return name.Length > 0 && values.GetValueOrDefault(name) == (equals < 0 ? 1 : int.Parse(When.AsSpan(equals + 1)));
+        if (_name is null)
+        {
+            var equals = When.IndexOf('=');
+            _name = equals < 0 ? When : When[..equals];
+            _number = equals < 0 ? 1 : int.Parse(When.AsSpan(equals + 1));
+        }
+        return _name.Length > 0 && values.GetValueOrDefault(_name) == _number;
     }
 }

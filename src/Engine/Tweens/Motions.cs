@@ -82,14 +82,14 @@ public static class Motions
     private static Tween Turn(
         SceneObject target, Func<float> read, Action<float> write, float angle, float seconds, Func<float, float, float> aim) =>
         target.World.Tweens.Add(
-            new ValueTween<float>(target, read, write, angle, seconds, float.Lerp) { Aim = aim, FirstFrame = target.World.Clock.Frame });
+            new ValueTween<float>(target, read, write, angle, seconds, float.Lerp) { Aim = aim });
 
     private static Tween Punch(
         SceneObject target, Func<Vector2> read, Action<Vector2> write, Vector2 strength, float seconds, int vibrato, float elasticity)
     {
         var halfSwings = Math.Max(2, (int)MathF.Round(vibrato * seconds * 2));
         return target.World.Tweens.Add(
-            new ValueTween<Vector2>(target, read, write, strength, seconds, Swing) { FirstFrame = target.World.Clock.Frame })
+            new ValueTween<Vector2>(target, read, write, strength, seconds, Swing))
             .With(Ease.Linear);
 
         Vector2 Swing(Vector2 rest, Vector2 strength, float time)

@@ -127,6 +127,17 @@ public sealed class Sequence : Tween
         }
     }
 
+    internal override void Rewind()
+    {
+        base.Rewind();
+        _at = 0;
+        foreach (ref var step in CollectionsMarshal.AsSpan(_steps))
+        {
+            step.Called = false;
+            step.Tween?.Rewind();
+        }
+    }
+
     internal override void End(bool silently)
     {
         base.End(silently);

@@ -107,14 +107,37 @@ public abstract class Tween
         {
             Seek(_loops < 0 ? _delay + (_pass + 1) * Duration : Length);
             Complete();
+            if (IsAlive)
+            {
+                // Its completion has started it again.
+                return;
+            }
         }
         End(silently: false);
     }
 
+    /// <summary>
+    /// Runs again from its beginning, also once it is over: what happens often keeps its tween instead of making a new one each time.
+    /// </summary>
+    public void Restart()
+    {
+        if (IsStep)
+        {
+            throw new InvalidOperationException("A step of a sequence starts with the sequence.");
+        }
+        Rewind();
+        Runner.Start(this);
+    }
+
     internal bool UsesGameTime { get; private set; }
 
-    /// <summary>The frame in which it was made: the time before that is not its own.</summary>
-    internal int FirstFrame { get; init; }
+    /// <summary>The one that moves it, or has moved it until it was over.</summary>
+    internal TweenRunner Runner { get; set; } = null!;
+
+    internal bool IsRunning { get; set; }
+
+    /// <summary>The frame in which it was made or started again: the time before that is not its own.</summary>
+    internal int FirstFrame { get; set; }
 
     /// <summary>True once a sequence moves it.</summary>
     internal bool IsStep { get; set; }
@@ -187,6 +210,15 @@ public abstract class Tween
         {
             _done = false;
         }
+    }
+
+    internal virtual void Rewind()
+    {
+        _time = 0;
+        _pass = 0;
+        _started = false;
+        _done = false;
+        _over = false;
     }
 
     /// <summary>Puts it before its beginning or at its end without running callbacks, so that a sequence can play it again.</summary>

@@ -8,18 +8,18 @@ public sealed class TweenRunner(Clock clock)
     private readonly List<Tween> _running = [];
 
     public Tween Value(Func<float> read, Action<float> write, float to, float seconds, object? target = null) =>
-        Add(new ValueTween<float>(target, read, write, to, seconds, float.Lerp) { FirstFrame = clock.Frame });
+        Add(new ValueTween<float>(target, read, write, to, seconds, float.Lerp));
 
     public Tween Value(Func<Vector2> read, Action<Vector2> write, Vector2 to, float seconds, object? target = null) =>
-        Add(new ValueTween<Vector2>(target, read, write, to, seconds, Vector2.Lerp) { FirstFrame = clock.Frame });
+        Add(new ValueTween<Vector2>(target, read, write, to, seconds, Vector2.Lerp));
 
     public Tween Value(Func<Colour> read, Action<Colour> write, Colour to, float seconds, object? target = null) =>
-        Add(new ValueTween<Colour>(target, read, write, to, seconds, Colour.Lerp) { FirstFrame = clock.Frame });
+        Add(new ValueTween<Colour>(target, read, write, to, seconds, Colour.Lerp));
 
     /// <summary>A number on its way, for whatever the caller does with it.</summary>
     public Tween Value(float from, float to, float seconds, Action<float> write) => Value(() => from, write, to, seconds);
 
-    public Sequence Sequence() => Add(new Sequence { FirstFrame = clock.Frame });
+    public Sequence Sequence() => Add(new Sequence());
 
     /// <summary>Calls once after a time.</summary>
     public Tween Call(float seconds, Action action) => Sequence().Wait(seconds).OnComplete(action);
@@ -50,8 +50,19 @@ public sealed class TweenRunner(Clock clock)
 
     internal T Add<T>(T tween) where T : Tween
     {
-        _running.Add(tween);
+        tween.Runner = this;
+        Start(tween);
         return tween;
+    }
+
+    internal void Start(Tween tween)
+    {
+        tween.FirstFrame = clock.Frame;
+        if (!tween.IsRunning)
+        {
+            tween.IsRunning = true;
+            _running.Add(tween);
+        }
     }
 
     internal void Run()
@@ -66,7 +77,7 @@ public sealed class TweenRunner(Clock clock)
                 Advance(tween);
             }
         }
-        _running.RemoveAll(static tween => tween.IsStep || tween.IsOver);
+        _running.RemoveAll(static tween => !(tween.IsRunning = !tween.IsStep && !tween.IsOver));
     }
 
     private void Advance(Tween tween)

@@ -5,7 +5,7 @@ internal sealed class ValueTween<T>(object? target, Func<T> read, Action<T> writ
     : Tween(Ease.OutQuad, target)
 {
     private T _from = default!;
-    private T _to = to;
+    private T _to = default!;
 
     /// <summary>Computes the end value from the start value and the given one, for changes relative to the start.</summary>
     public Func<T, T, T>? Aim { get; init; }
@@ -15,10 +15,7 @@ internal sealed class ValueTween<T>(object? target, Func<T> read, Action<T> writ
     private protected override void Start()
     {
         _from = read();
-        if (Aim is not null)
-        {
-            _to = Aim(_from, _to);
-        }
+        _to = Aim is null ? to : Aim(_from, to);
     }
 
     private protected override void Place(double part) => write(mix(_from, _to, Eased(part)));

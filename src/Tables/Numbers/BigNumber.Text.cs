@@ -8,6 +8,9 @@ public readonly partial struct BigNumber
     private const double Log10ChineseUnitBase = 4.0;
     private const int MaxGroupedUnitIndex = 4;
 
+    /// <summary>The largest Chinese unit may follow a number of more than 300 digits.</summary>
+    public const int LongestText = 320;
+
     private static readonly string[] _westernUnits = ["", "K", "M", "B", "T", "Qa", "Qi", "Sx", "Sp", "Oc"];
     private static readonly string[] _chineseUnits = ["", "万", "亿", "兆", "京", "垓", "秭", "穰"];
     private static readonly string[] _decimalFormats = ["0", "0.#", "0.##", "0.###", "0.####", "0.#####", "0.######"];
@@ -24,13 +27,28 @@ public readonly partial struct BigNumber
 
     public string ToDisplayString(BigNumberDisplayType displayType, int decimals)
     {
+        Span<char> text = stackalloc char[LongestText];
+        return text[..WriteDisplay(text, displayType, decimals)].ToString();
+    }
+
+    /// <summary>Writes what <see cref="ToDisplayString(BigNumberDisplayType)"/> gives without making a string of it.</summary>
+    /// <param name="into">Has room for <see cref="LongestText"/>.</param>
+    /// <returns>How many characters it has.</returns>
+    public int WriteDisplay(Span<char> into, BigNumberDisplayType displayType = BigNumberDisplayType.Combat)
+        => WriteDisplay(into, displayType, GetDefaultDecimals(displayType, GetUnitType()));
+
+    private int WriteDisplay(Span<char> into, BigNumberDisplayType displayType, int decimals)
+    {
         if (UnitIndex == 0)
         {
-            return FormatDisplayValue(Mantissa, 0, true);
+            return WriteValue(into, Mantissa, 0, true);
         }
-        return GetUnitType() == BigNumberUnitType.TenThousand
-            ? ToChineseDisplayString(decimals, displayType)
-            : FormatDisplayValue(Mantissa, decimals, displayType == BigNumberDisplayType.Resource) + GetUnit(UnitIndex);
+        if (GetUnitType() == BigNumberUnitType.TenThousand)
+        {
+            return WriteChinese(into, decimals, displayType);
+        }
+        var length = WriteValue(into, Mantissa, decimals, displayType == BigNumberDisplayType.Resource);
+        return length + WriteUnit(into[length..], UnitIndex);
     }
 
     /// <summary>With commas between the thousands; from 10^15 on in the short form.</summary>
@@ -49,18 +67,27 @@ public readonly partial struct BigNumber
     /// <summary>K, M, B ..., then AA to ZZ, then the decimal exponent.</summary>
     public static string GetUnit(int unitIndex)
     {
-        if (unitIndex < 0)
-        {
-            return "";
-        }
+        Span<char> text = stackalloc char[LongestText];
+        return unitIndex < 0 ? "" : text[..WriteUnit(text, unitIndex)].ToString();
+    }
+
+    private static int WriteUnit(Span<char> into, int unitIndex)
+    {
         if (unitIndex < _westernUnits.Length)
         {
-            return _westernUnits[unitIndex];
+            _westernUnits[unitIndex].CopyTo(into);
+            return _westernUnits[unitIndex].Length;
         }
         var letters = unitIndex - _westernUnits.Length;
-        return letters < 26 * 26
-            ? $"{(char)('A' + (letters / 26))}{(char)('A' + (letters % 26))}"
-            : $"e{unitIndex * 3L}";
+        if (letters < 26 * 26)
+        {
+            into[0] = (char)('A' + (letters / 26));
+            into[1] = (char)('A' + (letters % 26));
+            return 2;
+        }
+        into[0] = 'e';
+        (unitIndex * 3L).TryFormat(into[1..], out var length, default, CultureInfo.InvariantCulture);
+        return 1 + length;
     }
 
     public static int GetDefaultDecimals(BigNumberDisplayType displayType, BigNumberUnitType unitType)
@@ -75,21 +102,23 @@ public readonly partial struct BigNumber
         _ => 2,
     };
 
-    public string ToChineseDisplayString(int decimals, BigNumberDisplayType displayType)
+    private int WriteChinese(Span<char> into, int decimals, BigNumberDisplayType displayType)
     {
         var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
         var value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
-        if (!double.IsFinite(value))
+        // Above the last unit the number itself grows, and some do not even fit an ordinary one.
+        value = double.IsFinite(value) ? value : 9999.999;
+        if (unit == 0)
         {
-            value = 9999.999;
+            return WriteValue(into, value, 0, true);
         }
-        return unit == 0
-            ? FormatDisplayValue(value, 0, true)
-            : FormatDisplayValue(value, decimals, displayType == BigNumberDisplayType.Resource) + _chineseUnits[unit];
+        var length = WriteValue(into, value, decimals, displayType == BigNumberDisplayType.Resource);
+        _chineseUnits[unit].CopyTo(into[length..]);
+        return length + _chineseUnits[unit].Length;
     }
 
     /// <summary>At most that many decimals, without trailing zeros; the rest is cut off or rounded.</summary>
-    public static string FormatDisplayValue(double value, int decimals, bool floor)
+    private static int WriteValue(Span<char> into, double value, int decimals, bool floor)
     {
         decimals = Math.Clamp(decimals, 0, 6);
         if (floor)
@@ -97,6 +126,7 @@ public readonly partial struct BigNumber
             var shift = Math.Pow(10, decimals);
             value = Math.Floor((value * shift) + NormalFloorEpsilon) / shift;
         }
-        return value.ToString(_decimalFormats[decimals], CultureInfo.InvariantCulture);
+        value.TryFormat(into, out var length, _decimalFormats[decimals], CultureInfo.InvariantCulture);
+        return length;
     }
 }

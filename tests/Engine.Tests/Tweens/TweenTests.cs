@@ -190,6 +190,43 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void What_is_over_can_start_again_from_where_its_target_is_then()
+    {
+        var step = _thing.TweenTurn(90, 0.25f);
+        var whole = _world.Tweens.Sequence().Append(step).Call(() => Note("turned")).Append(_thing.TweenX(8, 0.5f).With(Ease.Linear));
+        Run(1);
+        Assert.Equal((90, 8, false), (_thing.Rotation, _thing.Position.X, whole.IsAlive));
+        _thing.Position = Vector2.Zero;
+        whole.Restart();
+        whole.Restart();
+        Run(0.5);
+        Assert.Equal((180, 4, true), (_thing.Rotation, _thing.Position.X, whole.IsAlive));
+        whole.Kill();
+        whole.Restart();
+        Run(2);
+        Assert.Equal((270, 8, "turned turned turned"), (_thing.Rotation, _thing.Position.X, string.Join(' ', _lines)));
+        Assert.Throws<InvalidOperationException>(step.Restart);
+
+        var rounds = 0;
+        Tween? again = null;
+        again = _world.Tweens.Value(0, 1, 0.25f, _ => { }).OnComplete(() =>
+        {
+            if (++rounds < 3)
+            {
+                again!.Restart();
+            }
+        });
+        Run(0.5);
+        again.Kill(complete: true);
+        Assert.Equal((3, false), (rounds, again.IsAlive));
+        Assert.Equal(0, Allocations.Of(() =>
+        {
+            whole.Restart();
+            Run(1);
+        }));
+    }
+
+    [Fact]
     public void Allocates_nothing_while_running()
     {
         for (var i = 0; i < 100; i++)

@@ -43,6 +43,28 @@ public sealed class ZyLogTests
     }
 
     [Fact]
+    public void Values_are_only_asked_for_when_the_line_is_written()
+    {
+        var asked = 0;
+        int Ask() => ++asked;
+        Storage.Preferences.Set("ZyLog_LogLevel", (int)LogLevel.Debug);
+        Storage.Preferences.Set("ZyLog_EnableTower", 0);
+        ZyLog.RefreshSettings();
+        ZyLog.Log(LogModule.Tower, $"hit {Ask()}");
+        Assert.Equal(0, asked);
+        ZyLog.Log(LogModule.Battle, $"hit {Ask()} for {0.25f:0.0}", "red");
+        AssertLines("Info: <color=red>[Battle] hit 1 for 0.3</color>");
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+        {
+            ZyLog.Log(LogModule.Tower, $"{i} of {1.5f}");
+            ZyLog.LogFormat(LogModule.Tower, "{0} of {1}", i, 1.5f);
+        }
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Stored_switches_change_only_some_of_the_shipped_ones()
     {
         Storage.Preferences.Set("ZyLog_EnableSys", 0);

@@ -92,6 +92,24 @@ public sealed class BigNumberTests
     }
 
     [Fact]
+    public void Writes_into_a_buffer_without_making_anything()
+    {
+        var buffer = new char[BigNumber.LongestText];
+        BigNumber[] numbers = [new(7.6), new(1234567), new(999.999, int.MaxValue), new(5.5, 40)];
+        foreach (var type in new[] { BigNumberUnitType.Thousand, BigNumberUnitType.TenThousand })
+        {
+            BigNumber.GetUnitType = type == BigNumberUnitType.Thousand ? static () => BigNumberUnitType.Thousand : static () => BigNumberUnitType.TenThousand;
+            Assert.Equal(numbers.Select(number => number.ToString()), numbers.Select(number => new string(buffer, 0, number.WriteDisplay(buffer))));
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            foreach (var number in numbers)
+            {
+                number.WriteDisplay(buffer, BigNumberDisplayType.Damage);
+            }
+            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+    }
+
+    [Fact]
     public void Other_texts_and_whole_numbers()
     {
         Assert.Equal("1,234,567", new BigNumber(1234567).ToGroupedString());

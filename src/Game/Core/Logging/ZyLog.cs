@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Game;
 
 /// <summary>The log for developers. Texts are only put together when their line is written.</summary>
@@ -46,13 +48,49 @@ public static class ZyLog
         }
     }
 
-    public static void LogFormat(LogModule module, string format, params object?[] args) => LogFormat(module, null, format, args);
+    /// <summary>For texts with values inside: nothing is put together, and no value boxed, unless the line is written.</summary>
+    public static void Log(LogModule module, [InterpolatedStringHandlerArgument(nameof(module))] LogText text, string? color = null)
+        => Log(module, text, null, color);
 
-    public static void LogFormat(LogModule module, SceneObject? context, string format, params object?[] args)
+    public static void Log(
+        LogModule module, [InterpolatedStringHandlerArgument(nameof(module))] LogText text, SceneObject? context, string? color = null)
+    {
+        if (text.IsWritten)
+        {
+            Log(module, (object)text.Take(), context, color);
+        }
+    }
+
+    public static void LogFormat(LogModule module, string format, params object?[] args)
     {
         if (IsModuleEnabled(module))
         {
-            Engine.Log.Info($"{GetModuleName(module)} {Fill(format, args)}", context);
+            Log(module, (object)Fill(format, args));
+        }
+    }
+
+    // The usual numbers of values, which are boxed only for a line that is written.
+    public static void LogFormat<T>(LogModule module, string format, T value)
+    {
+        if (IsModuleEnabled(module))
+        {
+            Log(module, (object)Fill(format, [value]));
+        }
+    }
+
+    public static void LogFormat<T1, T2>(LogModule module, string format, T1 value1, T2 value2)
+    {
+        if (IsModuleEnabled(module))
+        {
+            Log(module, (object)Fill(format, [value1, value2]));
+        }
+    }
+
+    public static void LogFormat<T1, T2, T3>(LogModule module, string format, T1 value1, T2 value2, T3 value3)
+    {
+        if (IsModuleEnabled(module))
+        {
+            Log(module, (object)Fill(format, [value1, value2, value3]));
         }
     }
 
