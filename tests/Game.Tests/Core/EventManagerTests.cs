@@ -7,7 +7,12 @@ public sealed class EventManagerTests
 {
     private readonly List<string> _calls = [];
 
-    public EventManagerTests() => StaticServices.Reset();
+    public EventManagerTests()
+    {
+        StaticServices.Reset();
+        // Most tests are about the bus and not about what its events mean.
+        IsStrict = false;
+    }
 
     private void A() => _calls.Add("A");
 
@@ -100,6 +105,26 @@ public sealed class EventManagerTests
         sendEvent(EventName.Buff_AddTower, 7);
         sendEvent(EventName.Buff_AddTower, (object)8);
         AssertCalls("int 7", "int 8");
+    }
+
+    [Fact]
+    public void In_tests_events_carry_what_their_names_say_even_when_nobody_listens()
+    {
+        IsStrict = true;
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower, 1f));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Buff_AddTower, (object?)null));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Game_Start, 1));
+        Assert.Throws<ArgumentException>(() => sendEvent(EventName.Msg_MailPush, "letter"));
+        Assert.Throws<ArgumentException>(() => addEvent<float>(EventName.Buff_AddTower, _ => { }));
+        Assert.Throws<ArgumentException>(() => addEvent(EventName.Buff_AddTower, A));
+
+        addEvent<object>(EventName.Ui_Email_Update, OnObject);
+        sendEvent(EventName.Buff_AddTower, 1);
+        sendEvent(EventName.Setting_Change, (SceneObject?)null);
+        sendEvent(EventName.Guide_Step_Start, "first", 2);
+        sendEvent((EventName)1005, "reply");
+        AssertCalls();
     }
 
     [Fact]

@@ -23,6 +23,7 @@ public sealed class StaticServices
         Storage.Open(new MemoryFiles());
         AssetPacks.Current = new AssetPacks();
         FreshStart.Prepare();
+        EventManager.IsStrict = true;
         return time;
     }
 

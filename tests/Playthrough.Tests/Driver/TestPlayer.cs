@@ -16,6 +16,8 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Seconds. No finger comes back sooner, and buttons take faster taps for one.</summary>
     private const double BetweenTaps = 0.15;
 
+    static TestPlayer() => EventManager.IsStrict = true;
+
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
     /// <param name="prepare">Changes what is stored there before the game reads it.</param>
     /// <param name="hasAgreed">False for a player who has to be asked for his consent first.</param>

@@ -8,6 +8,9 @@ public static partial class EventManager
 {
     private static readonly Dictionary<EventName, Subscribers> eventlist = [];
 
+    /// <summary>Whether what is sent and heard must be what <see cref="EventName"/> says, even when nobody listens. For tests.</summary>
+    public static bool IsStrict { get; set; }
+
     public static void addEvent(EventName name, Action? handler)
         => Add(name, handler, static (handler, arguments) => ((Action)handler)());
 
@@ -93,6 +96,10 @@ public static partial class EventManager
     /// <summary>For senders that only know their arguments as objects; they must fit the event's types exactly.</summary>
     public static void sendEvent(EventName name, params object?[] args)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name, args);
+        }
         if (Find(name) is { } subscribers)
         {
             SendBoxed(name, subscribers, args);
@@ -101,6 +108,10 @@ public static partial class EventManager
 
     public static void sendEvent(EventName name)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name);
+        }
         if (Find(name) is not { } subscribers)
         {
             return;
@@ -118,6 +129,10 @@ public static partial class EventManager
 
     public static void sendEvent<T>(EventName name, T value)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name, [value]);
+        }
         if (Find(name) is not { } subscribers)
         {
             return;
@@ -135,6 +150,10 @@ public static partial class EventManager
 
     public static void sendEvent<T1, T2>(EventName name, T1 value1, T2 value2)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name, value1, value2);
+        }
         if (Find(name) is not { } subscribers)
         {
             return;
@@ -152,6 +171,10 @@ public static partial class EventManager
 
     public static void sendEvent<T1, T2, T3>(EventName name, T1 value1, T2 value2, T3 value3)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name, value1, value2, value3);
+        }
         if (Find(name) is not { } subscribers)
         {
             return;
@@ -169,6 +192,10 @@ public static partial class EventManager
 
     public static void sendEvent<T1, T2, T3, T4>(EventName name, T1 value1, T2 value2, T3 value3, T4 value4)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name, value1, value2, value3, value4);
+        }
         if (Find(name) is not { } subscribers)
         {
             return;
@@ -186,6 +213,10 @@ public static partial class EventManager
 
     public static void sendEvent<T1, T2, T3, T4, T5>(EventName name, T1 value1, T2 value2, T3 value3, T4 value4, T5 value5)
     {
+        if (IsStrict)
+        {
+            EventPayloads.CheckSent(name, value1, value2, value3, value4, value5);
+        }
         if (Find(name) is not { } subscribers)
         {
             return;
@@ -209,6 +240,10 @@ public static partial class EventManager
         if (handler == null)
         {
             return;
+        }
+        if (IsStrict)
+        {
+            EventPayloads.CheckHandler(name, handler.GetType());
         }
         if (!eventlist.TryGetValue(name, out var subscribers))
         {

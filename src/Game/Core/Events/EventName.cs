@@ -1,34 +1,39 @@
+using System.Numerics;
+using MessageStruct;
+using Tables;
+
 namespace Game;
 
 /// <summary>
-/// The names of the event bus. The comment behind a name lists what it carries: senders and handlers use exactly these types.
+/// The names of the event bus, each with what it carries: senders and handlers use exactly these types, and tests check it even when
+/// nobody listens. A type that does not exist yet stands as object, with its name behind; messages carry their record S_To_C.
 /// Values are fixed, because the server's replies travel under their message ids.
 /// </summary>
 public enum EventName
 {
     // Towers
-    Tower_Build = 0, // Vector2 point, int tower id
-    Tower_Build_Complete = 1, // int tower id, Vector2 position, int tower index
-    Tower_Remove = 2, // Vector2 point
-    Tower_Remove_Comlete = 3, // int tower id, Vector2 position, int tower index
-    Tower_Remove_ByActiveItem = 4, // Vector2 point
+    [Carries<Vector2, int>] Tower_Build = 0, // point, tower id
+    [Carries<int, Vector2, int>] Tower_Build_Complete = 1, // tower id, position, tower index
+    [Carries<Vector2>] Tower_Remove = 2, // point
+    [Carries<int, Vector2, int>] Tower_Remove_Comlete = 3, // tower id, position, tower index
+    [Carries<Vector2>] Tower_Remove_ByActiveItem = 4, // point
     Tower_GoldSummoner_Add = 5,
     Tower_ObstaclesChest_Add = 6,
-    Tower_ObstaclesChest_AddByReward = 7, // TreasureReward
-    Tower_Clear = 8, // Vector2 point
-    Tower_Clear_Comlete = 9, // int tower id, Vector2 position, int tower index
-    Tower_Clear_ByActiveItem = 10, // Vector2 point
-    Tower_UpLevel = 11, // int tower index, int tower type, int tile id, int level before, int level after
-    TowerCDModifier = 12, // int tower index
+    [Carries<TreasureReward>] Tower_ObstaclesChest_AddByReward = 7,
+    [Carries<Vector2>] Tower_Clear = 8, // point
+    [Carries<int, Vector2, int>] Tower_Clear_Comlete = 9, // tower id, position, tower index
+    [Carries<Vector2>] Tower_Clear_ByActiveItem = 10, // point
+    [Carries<int, int, int, int, int>] Tower_UpLevel = 11, // tower index, tower type, tile id, level before, level after
+    [Carries<int>] TowerCDModifier = 12, // tower index
     TowerSnooker_UpLevelComlete = 13,
-    Tower_CurrentCDModifier = 14, // int tower index, float cooldown modifier
+    [Carries<int, float>] Tower_CurrentCDModifier = 14, // tower index, cooldown modifier
 
     // System and screens
     System_Net_StageSettle = 15,
     System_Net_Shopping = 16,
     System_Net_UserLevelUp = 17,
-    System_Net_ReceiveQuestAward = 18, // ReceiveQuestAwardResponse
-    System_Net_UpdateQuest = 19, // UpdateQuest
+    [Carries<object>] System_Net_ReceiveQuestAward = 18, // ReceiveQuestAwardResponse
+    [Carries<object>] System_Net_UpdateQuest = 19, // UpdateQuest
     System_Net_LoginResponse = 20,
     System_Net_GetUserData = 21,
     System_StagePass = 22,
@@ -37,185 +42,185 @@ public enum EventName
     System_UpdateData = 25,
     System_EnterHall = 26,
     System_LeaveGame = 27,
-    System_UI_Hide = 28, // UiConfigStruct
-    System_UI_Show = 29, // UiConfigStruct
+    [Carries<UiConfigStruct>] System_UI_Hide = 28,
+    [Carries<UiConfigStruct>] System_UI_Show = 29,
     System_UI_GetFocus = 30,
     System_UI_LostFocus = 31,
     UI_HallMain_Show = 32,
     UI_HallMain_Hide = 33,
     UI_Loading_Show = 34,
     UI_Loading_Hide = 35,
-    UI_ComUiToast_Show = 36, // ComUiToastPoint, string content, float display time
-    UI_ComUiToast_Hide = 37, // ComUiToastPoint
+    [Carries<ComUiToastPoint, string, float>] UI_ComUiToast_Show = 36, // place, content, display time
+    [Carries<ComUiToastPoint>] UI_ComUiToast_Hide = 37,
     System_In_Hall = 38,
     System_Out_Hall = 39,
-    System_In_GameScene = 40, // int stage id, int difficulty
+    [Carries<int, int>] System_In_GameScene = 40, // stage id, difficulty
     System_Out_GameScene = 41,
     System_On_LoginComplete = 42,
     System_Logout = 43,
     System_Exit_Game = 44,
-    Setting_Change = 45, // SceneObject
-    System_ForceExitLoading = 46, // int
-    System_InterruptibleDrag = 47, // string
+    [Carries<SceneObject>] Setting_Change = 45,
+    [Carries<int>] System_ForceExitLoading = 46,
+    [Carries<string>] System_InterruptibleDrag = 47,
 
     // Inventory screens
-    Inventory_Ui_Click = 48, // int, int
-    Inventory_Equipment_Change = 49, // InventoryItem[]
-    Inventory_Tower_Change = 50, // InventoryItem[]
+    [Carries<int, int>] Inventory_Ui_Click = 48,
+    [Carries<InventoryItem[]>] Inventory_Equipment_Change = 49,
+    [Carries<InventoryItem[]>] Inventory_Tower_Change = 50,
     Inventory_Loadout_Change = 51,
     Inventory_Ui_Tower_Select = 52,
-    Inventory_Ui_Tower_Tips = 53, // int
+    [Carries<int>] Inventory_Ui_Tower_Tips = 53,
     Inventory_StatueList_change = 54,
-    Inventory_Affix_Reforge_Change = 55, // InventoryItem
-    Inventory_Filter_Sort = 56, // int rule
-    Inventory_Filter_Display = 57, // int rule
+    [Carries<InventoryItem>] Inventory_Affix_Reforge_Change = 55,
+    [Carries<int>] Inventory_Filter_Sort = 56, // rule
+    [Carries<int>] Inventory_Filter_Display = 57, // rule
 
     // Player data
     User_Inventory_Scratch_Data_Update = 58,
     User_Inventory_Equip_Data_Update = 59,
     User_Inventory_Statue_Data_Update = 60,
-    Capture_Contrast_End = 61, // bool
-    User_Update_Data = 62, // CustomUser
+    [Carries<bool>] Capture_Contrast_End = 61,
+    [Carries<CustomUser>] User_Update_Data = 62,
 
     // Battle
-    Game_Level_Wave_Start = 63, // int wave, int last wave
+    [Carries<int, int>] Game_Level_Wave_Start = 63, // wave, last wave
     Game_Boss_Or_Elite_Wave_Start = 64,
     Game_First_Round_Start = 65,
-    Game_Level_Wave_End = 66, // int wave, int last wave
+    [Carries<int, int>] Game_Level_Wave_End = 66, // wave, last wave
     Game_Start = 67,
-    Game_Enter_Animation = 68, // int step
+    [Carries<int>] Game_Enter_Animation = 68, // step
     Game_Enter_Animation_End = 69,
-    Game_Over = 70, // GameOverState
+    [Carries<GameOverState>] Game_Over = 70,
     Game_Pause = 71,
     Game_Buff_Custom = 72,
-    Game_Buff_Random = 73, // List<BuffBase>, bool, bool
+    [Carries<List<BuffBase>, bool, bool>] Game_Buff_Random = 73,
     Game_Buff_Refresh = 74,
-    Game_Select_Buff = 75, // int chosen buff id, bool
-    Game_Buff_Activate_Effect = 76, // BuffBase
+    [Carries<int, bool>] Game_Select_Buff = 75, // chosen buff id, whether it came with a level
+    [Carries<BuffBase>] Game_Buff_Activate_Effect = 76,
     Game_Role_Up_Level = 77,
-    Game_Player_Level_Up = 78, // int new level
-    Game_Player_Level_Progress_Update = 79, // float progress 0 to 1
-    Game_Enemy_create = 80, // int monster runtime id, EnemyType, EnemySpawnSource, int monster id
-    Game_Enemy_Die = 81, // int monster runtime id, EnemyType, EnemySpawnSource, int monster id
-    Game_Enemy_Die_Point = 82, // Vector2 position, EnemySpawnSource, int wave
+    [Carries<int>] Game_Player_Level_Up = 78, // new level
+    [Carries<float>] Game_Player_Level_Progress_Update = 79, // progress 0 to 1
+    [Carries<int, EnemyType, object, int>] Game_Enemy_create = 80, // runtime id, kind, EnemySpawnSource, monster id
+    [Carries<int, EnemyType, object, int>] Game_Enemy_Die = 81, // runtime id, kind, EnemySpawnSource, monster id
+    [Carries<Vector2, object, int>] Game_Enemy_Die_Point = 82, // position, EnemySpawnSource, wave
     Game_Enemy_Move_End_Point = 83,
-    Game_Enemy_Update_Path = 84, // int tower id, Vector2 point, int tower index
-    Game_TileMap_ClearTower = 85, // List<(int X, int Y)> grid cells, int tower index, int source: 1 removed, 2 cleared
-    Game_Ui_Update_Enemy = 86, // int living
+    [Carries<int, Vector2, int>] Game_Enemy_Update_Path = 84, // tower id, point, tower index
+    [Carries<List<(int, int)>, int, int>] Game_TileMap_ClearTower = 85, // grid cells, tower index, source: 1 removed, 2 cleared
+    [Carries<int>] Game_Ui_Update_Enemy = 86, // living
     DebugEndGame = 87,
     DebugStartEndlessMode = 88,
-    Game_Role_Die = 89, // EventRoleDieAction, Dictionary<EventRoleDieAction, int>
-    Game_Role_WaitCreate = 90, // float seconds until the hero returns
+    [Carries<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>] Game_Role_Die = 89,
+    [Carries<float>] Game_Role_WaitCreate = 90, // seconds until the hero returns
     Game_Role_Resurrection = 91,
-    Game_Role_Created = 92, // SceneObject of the hero
+    [Carries<SceneObject>] Game_Role_Created = 92, // the hero
     Game_Role_Destroyed = 93,
     Game_Role_Injured = 94,
-    Game_Role_Damaged = 95, // Vector2
-    Game_Role_Health_Changed = 96, // float
-    Game_Role_HealthRecovery = 97, // float
-    Game_On_Health_Potion_Picked = 98, // float
+    [Carries<Vector2>] Game_Role_Damaged = 95,
+    [Carries<float>] Game_Role_Health_Changed = 96,
+    [Carries<float>] Game_Role_HealthRecovery = 97,
+    [Carries<float>] Game_On_Health_Potion_Picked = 98,
     Game_On_Experience_Gained = 99,
-    Game_PickupItem_DropLoot = 100, // Vector2
-    Game_PickupItem_DropLootByItemId = 101, // Vector2, int item id
+    [Carries<Vector2>] Game_PickupItem_DropLoot = 100,
+    [Carries<Vector2, int>] Game_PickupItem_DropLootByItemId = 101, // place, item id
     Game_Triggered_Boss_Reward = 102,
-    Game_Debuff_Card_Granted = 103, // int
-    Game_Buff_Add_All_Enemy = 104, // BuffBase
-    Game_Buff_Remove_All_Enemy = 105, // BuffBase
-    Game_Add_Active_Item_Complete = 106, // ActiveItemID
-    Game_Add_Active_Bomb = 107, // ActiveItemID, float damage percent
-    Game_Add_Active_Madness_Potion = 108, // ActiveItemID, float attack-speed percent, float duration
+    [Carries<int>] Game_Debuff_Card_Granted = 103,
+    [Carries<BuffBase>] Game_Buff_Add_All_Enemy = 104,
+    [Carries<BuffBase>] Game_Buff_Remove_All_Enemy = 105,
+    [Carries<ActiveItemID>] Game_Add_Active_Item_Complete = 106,
+    [Carries<ActiveItemID, float>] Game_Add_Active_Bomb = 107, // item, damage percent
+    [Carries<ActiveItemID, float, float>] Game_Add_Active_Madness_Potion = 108, // item, attack-speed percent, duration
     Game_Add_Active_Shovel = 109,
     Game_Add_Active_Pickaxe = 110,
     Game_Add_Active_Add_Tower = 111,
-    Game_Add_Active_FireBall = 112, // float, float
-    Game_Add_Active_FireBall2 = 113, // float, float, float, float
+    [Carries<float, float>] Game_Add_Active_FireBall = 112,
+    [Carries<float, float, float, float>] Game_Add_Active_FireBall2 = 113,
     Game_Add_Active_RandomCard = 114,
     Game_Add_Active_RandomTower = 115,
-    Game_Add_Active_Thugs = 116, // float, float
+    [Carries<float, float>] Game_Add_Active_Thugs = 116,
     Game_Active_Pickaxe_Up_Shovel = 117,
-    Game_Active_Shovel_Used = 118, // Vector2 target
-    Game_Active_Pickaxe_Used = 119, // Vector2 target
-    Game_Active_Bomb_Used = 120, // Vector2, float
-    Game_Active_FireBall_Used = 121, // Vector2, float, float
-    Game_Active_FireBall_Used2 = 122, // Vector2, float, float, float, float
-    Game_Active_Madness_Potion_Used = 123, // Vector2, float, float
-    Game_Active_Thugs_Used = 124, // Vector2, float, float
-    Game_Active_Thugs_Used2 = 125, // Vector2, float, float
-    Game_Active_Thugs_Used3 = 126, // Vector2, float, float, float, float
-    Game_Active_Thugs_Used4 = 127, // Vector2, float, float, float, float
-    Game_Active_TowerDemotionDebuffCard_Used = 128, // float
-    Game_Active_MonsterSpeedDebuffCard_Used = 129, // float
-    Game_Active_DestroyTowerDebuffCard_Used = 130, // float
-    Game_Active_ThornsDebuffCard_Used = 131, // float, float
+    [Carries<Vector2>] Game_Active_Shovel_Used = 118, // target
+    [Carries<Vector2>] Game_Active_Pickaxe_Used = 119, // target
+    [Carries<Vector2, float>] Game_Active_Bomb_Used = 120,
+    [Carries<Vector2, float, float>] Game_Active_FireBall_Used = 121,
+    [Carries<Vector2, float, float, float, float>] Game_Active_FireBall_Used2 = 122,
+    [Carries<Vector2, float, float>] Game_Active_Madness_Potion_Used = 123,
+    [Carries<Vector2, float, float>] Game_Active_Thugs_Used = 124,
+    [Carries<Vector2, float, float>] Game_Active_Thugs_Used2 = 125,
+    [Carries<Vector2, float, float, float, float>] Game_Active_Thugs_Used3 = 126,
+    [Carries<Vector2, float, float, float, float>] Game_Active_Thugs_Used4 = 127,
+    [Carries<float>] Game_Active_TowerDemotionDebuffCard_Used = 128,
+    [Carries<float>] Game_Active_MonsterSpeedDebuffCard_Used = 129,
+    [Carries<float>] Game_Active_DestroyTowerDebuffCard_Used = 130,
+    [Carries<float, float>] Game_Active_ThornsDebuffCard_Used = 131,
     Game_Active_ResurrectionEliteDebuffCard_Used = 132,
     Game_Active_CopyCurseDebuffCard_Used = 133,
-    Game_Triggered_Meteor = 134, // BuffTargetType, float damage multiplier, float search range
+    [Carries<BuffTargetType, float, float>] Game_Triggered_Meteor = 134, // whose, damage multiplier, search range
     Game_Triggered_Meteor_Complete = 135,
-    Game_Triggered_Fire_Orbit = 136, // BuffTargetType, float, float
-    Game_Triggered_Chain_Lightning = 137, // BuffTargetType, float, float
-    Game_TowerGemini_AdjacentCountChanged = 138, // int tower index, int number of adjacent towers
+    [Carries<BuffTargetType, float, float>] Game_Triggered_Fire_Orbit = 136,
+    [Carries<BuffTargetType, float, float>] Game_Triggered_Chain_Lightning = 137,
+    [Carries<int, int>] Game_TowerGemini_AdjacentCountChanged = 138, // tower index, number of adjacent towers
     Game_OnSpecialBuffSelected = 139,
-    Game_OnSpecialBuffSelectedEnd = 140, // List<BuffBase>
-    Game_OnGetRandomBuffs_Modifier = 141, // List<BuffBase>
+    [Carries<List<BuffBase>>] Game_OnSpecialBuffSelectedEnd = 140,
+    [Carries<List<BuffBase>>] Game_OnGetRandomBuffs_Modifier = 141,
 
     // Tower and buff cards
     Tower_Settle = 142,
     Tower_Upgrade = 143,
-    Buff_AddTower = 144, // int
-    Buff_AddCard = 145, // int
-    Buff_RemoveCard = 146, // int, int, int
-    Buff_ReplaceTowerCards = 147, // int
-    Buff_UpgradeTowerCards = 148, // int cards to upgrade, int levels, Action<bool> (told whether the upgrade was applied)
+    [Carries<int>] Buff_AddTower = 144,
+    [Carries<int>] Buff_AddCard = 145,
+    [Carries<int, int, int>] Buff_RemoveCard = 146,
+    [Carries<int>] Buff_ReplaceTowerCards = 147,
+    [Carries<int, int, Action<bool>>] Buff_UpgradeTowerCards = 148, // cards to upgrade, levels, told whether the upgrade was applied
     Buff_TowerCardsChanged = 149,
     Buff_Add_Role_Health = 150,
     Buff_Add_Role_Attack = 151,
     Buff_Add_Tower_Attack = 152,
-    Buff_Extra_Tower = 153, // TowerType
+    [Carries<TowerType>] Buff_Extra_Tower = 153,
     Buff_Add_Stat = 154,
 
     // Debugging, map and battle camera
-    Debug_Print_Tower_Info = 155, // TileGridStruct
+    [Carries<TileGridStruct>] Debug_Print_Tower_Info = 155,
     Debug_Print_Role_Info = 156,
-    Map_Set_Mask_Visible = 157, // bool
-    Map_Set_Mask_GuideLock = 158, // bool
-    Map_Set_Mask_Layout = 159, // int
-    Map_Set_Tower_Up_Visible = 160, // int
+    [Carries<bool>] Map_Set_Mask_Visible = 157,
+    [Carries<bool>] Map_Set_Mask_GuideLock = 158,
+    [Carries<int>] Map_Set_Mask_Layout = 159,
+    [Carries<int>] Map_Set_Tower_Up_Visible = 160,
     Map_DataUpdate_Complete = 161,
     Battle_Camera_Adapt_Changed = 162,
     Battle_Camera_EnableFollow = 163,
     Battle_Camera_DisableFollow = 164,
-    Battle_Board_Shake = 165, // BoardShake.ShakeTier
+    [Carries<object>] Battle_Board_Shake = 165, // BoardShake.ShakeTier
 
     // Guide and feature unlock
-    Guide_Task_Changed = 166, // string guide key
-    Guide_Group_Start = 167, // string guide key
-    Guide_Group_Finish = 168, // string guide key
-    Guide_Step_Start = 169, // string guide key, int step index
-    Guide_Step_Finish = 170, // string guide key, int step index
-    Guide_Mask_Show = 171, // string guide key, int step index
+    [Carries<string>] Guide_Task_Changed = 166, // guide key
+    [Carries<string>] Guide_Group_Start = 167, // guide key
+    [Carries<string>] Guide_Group_Finish = 168, // guide key
+    [Carries<string, int>] Guide_Step_Start = 169, // guide key, step index
+    [Carries<string, int>] Guide_Step_Finish = 170, // guide key, step index
+    [Carries<string, int>] Guide_Mask_Show = 171, // guide key, step index
     Guide_Mask_Hide = 172,
-    Guide_TowerCard_Drag_Start = 173, // int tower id, int tower type, int first upgradeable tower
-    Guide_TowerCard_Drag_End = 174, // int tower id, int tower type, int first upgradeable tower
-    Guide_TowerCard_Drag_Interrupted = 175, // int tower id, int tower type, int first upgradeable tower
-    Guide_TowerCard_Upgradeable = 176, // int tower id, int tower type, int first upgradeable tower, Box of the card
-    Guide_Tower_Deferred_Action = 177, // BattleTowerGuideDeferredAction
-    Feature_Unlock_Changed = 178, // string feature key, bool
-    Guide_Visivle_Arrow = 179, // bool
+    [Carries<int, int, int>] Guide_TowerCard_Drag_Start = 173, // tower id, tower type, first upgradeable tower
+    [Carries<int, int, int>] Guide_TowerCard_Drag_End = 174, // tower id, tower type, first upgradeable tower
+    [Carries<int, int, int>] Guide_TowerCard_Drag_Interrupted = 175, // tower id, tower type, first upgradeable tower
+    [Carries<int, int, int, Box>] Guide_TowerCard_Upgradeable = 176, // tower id, tower type, first upgradeable tower, the card
+    [Carries<object>] Guide_Tower_Deferred_Action = 177, // BattleTowerGuideDeferredAction
+    [Carries<string, bool>] Feature_Unlock_Changed = 178, // feature key, open
+    [Carries<bool>] Guide_Visivle_Arrow = 179,
 
     // Units, screens, account and network
     Unit_OnHit = 180,
     Unit_OnKill = 181,
-    Ui_CardScrollView_ShowCard = 182, // int
-    Ui_CardScrollView_UseCard = 183, // int
+    [Carries<int>] Ui_CardScrollView_ShowCard = 182,
+    [Carries<int>] Ui_CardScrollView_UseCard = 183,
     UI_Language_BeginDrag = 184,
     UI_Language_Drag = 185,
     UI_Language_EndDrag = 186,
-    Ui_Email_Update = 187, // List<MsgEmail>
-    UI_Quest_Update = 188, // int
+    [Carries<List<MsgEmail>>] Ui_Email_Update = 187,
+    [Carries<int>] UI_Quest_Update = 188,
     UI_RecoverTime_Update = 189,
     UI_SeasonPass_Updata = 190,
     UI_SeasonPass_LevelPoint_Updata = 191,
-    UI_SeasonPass_Time_Updata = 192, // long
+    [Carries<long>] UI_SeasonPass_Time_Updata = 192,
     UI_SeasonPass_Advenced_Updata = 193,
     Account_Username_Change = 194,
     User_BaseInfo_Changed = 195,
@@ -223,7 +228,7 @@ public enum EventName
     User_Equity_Changed = 197,
     NetWorlk_On_Connect = 198,
     NetWorlk_On_DisConnect = 199,
-    System_Net_MessageReceived = 200, // int message id, the record
+    [Carries<int, object>] System_Net_MessageReceived = 200, // message id, the record
 
     // Replies of the server that no request waits for; the value is the message id, the argument the record S_To_C_<id>
     Msg_PingPong = 1000,
@@ -231,7 +236,7 @@ public enum EventName
     Msg_GetUserData = 1002,
     Msg_InventoryChange = 1003,
     Msg_GetReward = 1004,
-    Msg_Buy = 1006, // int result, 1 is success
+    [Carries<int>] Msg_Buy = 1006, // result, 1 is success
     Msg_StartGame = 1007,
     Msg_EndGame = 1008,
     Msg_GetQuestInfo = 1009,
@@ -278,35 +283,35 @@ public enum EventName
     Msg_RealName = 1101,
 
     // Pushes of the server
-    Msg_UserDataPush = 2001, // S_To_C_2001
-    Msg_MailPush = 2002, // S_To_C_2002
-    Msg_AddictionPush = 2003, // S_To_C_2003
-    Msg_QuestPush = 2004, // S_To_C_2004
-    Msg_GrowthPackPush = 2005, // S_To_C_2005
+    Msg_UserDataPush = 2001,
+    Msg_MailPush = 2002,
+    Msg_AddictionPush = 2003,
+    Msg_QuestPush = 2004,
+    Msg_GrowthPackPush = 2005,
 
     // More client events
-    Language_Switching = 2006, // LanguageType
+    [Carries<LanguageType>] Language_Switching = 2006,
     UI_HeroInfoChanged = 2007,
-    UI_RankInfoChanged = 2008, // List<RankInfo>
-    UI_Normal_Attendance = 2009, // List<AtdWeekItem>
-    UI_Continuous_Attendance = 2010, // List<AtdWeekItem>
-    Shop_DailyStoreInfoChanged = 2011, // S_To_C_1016
-    Shop_TreasureInfoChanged = 2012, // List<MsgTreasureInfo>
+    [Carries<List<RankInfo>>] UI_RankInfoChanged = 2008,
+    [Carries<List<AtdWeekItem>>] UI_Normal_Attendance = 2009,
+    [Carries<List<AtdWeekItem>>] UI_Continuous_Attendance = 2010,
+    [Carries<S_To_C_1016>] Shop_DailyStoreInfoChanged = 2011,
+    [Carries<List<MsgTreasureInfo>>] Shop_TreasureInfoChanged = 2012,
     Shop_PackInfoChanged = 2013,
-    Shop_TravelSalesChanged = 2014, // S_To_C_1018
-    Shop_RechargeLimitChanged = 2015, // List<MsgPurchaseLimitationItem>
-    Shop_FirstRechargeChanged = 2016, // S_To_C_1033
+    [Carries<S_To_C_1018>] Shop_TravelSalesChanged = 2014,
+    [Carries<List<MsgPurchaseLimitationItem>>] Shop_RechargeLimitChanged = 2015,
+    [Carries<S_To_C_1033>] Shop_FirstRechargeChanged = 2016,
     Shop_Reset = 2017,
     Shop_IapPricesFetched = 2018,
     Ability_InfoChanged = 2019,
     Ability_UI_Update = 2020,
-    Ability_UI_Selected = 2021, // int
-    RedPoint_StateChanged = 2022, // RedPointType, bool active, int count, object[] extra
-    ComActionBar_Jump = 2023, // int
-    Tower_Destroy_Before = 2024, // int tower id, Vector2 position, int tower index, int source id
-    Tower_Destroy_After = 2025, // int tower id, Vector2 position, int tower index, int source id
+    [Carries<int>] Ability_UI_Selected = 2021,
+    [Carries<RedPointType, bool, int, object[]>] RedPoint_StateChanged = 2022, // point, active, count, extra
+    [Carries<int>] ComActionBar_Jump = 2023,
+    [Carries<int, Vector2, int, int>] Tower_Destroy_Before = 2024, // tower id, position, tower index, source id
+    [Carries<int, Vector2, int, int>] Tower_Destroy_After = 2025, // tower id, position, tower index, source id
     UI_OnlineReward_Update = 2026,
-    Game_Boss_Or_Elite_Die = 2027, // EnemyType, int wave
-    Game_Boss_Or_Elite_Wave_Clear = 2028, // EnemyType, int wave
+    [Carries<EnemyType, int>] Game_Boss_Or_Elite_Die = 2027, // kind, wave
+    [Carries<EnemyType, int>] Game_Boss_Or_Elite_Wave_Clear = 2028, // kind, wave
     GrowthPack_Changed = 30000,
 }
