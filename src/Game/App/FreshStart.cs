@@ -23,5 +23,6 @@ public static class FreshStart
         InventoryManager.Reset();
         RedPointManager.Reset();
         LocalizedUtil.Reset();
+        BattleMemory.Forget();
     }
 }

@@ -15,4 +15,6 @@ public static class ItemIds
     private const int Towers = 6000;
 
     public static int OfTower(TowerType kind) => Towers + (int)kind;
+
+    public static TowerType TowerOf(int itemId) => (TowerType)(itemId - Towers);
 }

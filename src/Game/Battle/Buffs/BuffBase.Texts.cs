@@ -16,7 +16,7 @@ public abstract partial class BuffBase
         {
             return FastFormatter.FastFormat(m_explain, m_extra);
         }
-        ZyLog.Log(LogModule.Battle, $"buff to string error buff id {m_buffCsvID}", "red");
+        ZyLog.Log(LogModule.Battle, $"buff to string error buff id {CsvID}", "red");
         return "";
     }
 
@@ -57,7 +57,7 @@ public abstract partial class BuffBase
 
     public virtual Sprite? GetHudIcon()
     {
-        if (AssetBundleManager.Instance.GetSprite($"buffhud_{m_buffCsvID}", AssetBundleName.Battle) is { } own)
+        if (AssetBundleManager.Instance.GetSprite($"buffhud_{CsvID}", AssetBundleName.Battle) is { } own)
         {
             return own;
         }

@@ -12,7 +12,6 @@ public abstract partial class BuffBase
     protected float[] m_extra = [];
 
     protected string m_explain = "";
-    protected BuffCSVID m_buffCsvID;
     protected TowerType m_towerType;
     protected SceneObject? m_ownerTransform;
 
@@ -50,7 +49,8 @@ public abstract partial class BuffBase
     /// <summary>As a rule the runtime id of the buff that made this one; 0 for none.</summary>
     public int SourceID { get; private set; }
 
-    public BuffCSVID CsvID => m_buffCsvID;
+    /// <summary>The row it was made from.</summary>
+    public BuffCSVID CsvID { get; private set; }
 
     /// <summary>Seconds left; -1 lasts for good.</summary>
     public float Duration { get; private set; }
@@ -80,7 +80,7 @@ public abstract partial class BuffBase
 
     public int GetWeight() => m_weight;
 
-    public void SetBuffCsvID(int id) => m_buffCsvID = (BuffCSVID)id;
+    public void SetBuffCsvID(int id) => CsvID = (BuffCSVID)id;
 
     public void SetSourceBuffID(int id) => SourceID = id;
 
@@ -159,7 +159,7 @@ public abstract partial class BuffBase
     public virtual void OnSelect()
     {
         m_selectCount++;
-        ZyLog.Log(LogModule.Tmp, $"buff {m_buffCsvID} type {m_towerType} targetType {TargetType} 设置选择次数{m_selectCount}", "red");
+        ZyLog.Log(LogModule.Tmp, $"buff {CsvID} type {m_towerType} targetType {TargetType} 设置选择次数{m_selectCount}", "red");
     }
 
     /// <summary>It has left its controller.</summary>
@@ -189,7 +189,7 @@ public abstract partial class BuffBase
         {
             ZyLog.LogError(LogModule.Battle, $"buff random proc is err {chance}");
         }
-        return chance >= Random.Shared.NextSingle();
+        return Chance.Rules.Happens(chance);
     }
 
     /// <summary>0 or less lasts for good.</summary>

@@ -190,7 +190,7 @@ public sealed partial class BuffController
     private float GroupFactor<T>(Func<T, float> valueOf) where T : class
     {
         var buffs = With<T>();
-        Span<float> values = buffs.Length <= 128 ? stackalloc float[128] : new float[buffs.Length];
+        var values = buffs.Length <= 128 ? stackalloc float[128] : new float[buffs.Length];
         for (var i = 0; i < buffs.Length; i++)
         {
             values[i] = valueOf(buffs[i]);

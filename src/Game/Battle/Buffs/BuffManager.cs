@@ -1,57 +1,136 @@
 namespace Game;
 
-/// <summary>All buffs of one battle: what is offered, what was picked, and who gets it.</summary>
+/// <summary>
+/// The buffs of one battle: what may be offered (Pool, Offers), what was picked, and the copies that units get of it. Made anew for each
+/// battle. A picked buff stays in the pool and counts its picks; only copies of it work.
+/// </summary>
 public sealed partial class BuffManager
 {
-    private readonly BuffController m_passive = new(BuffTargetType.Passive, true);
+    /// <summary>The map's curse brings a card every so many waves.</summary>
+    private const float CurseCardInterval = 4;
 
-    public void Init(int stage)
+    private readonly EventManager.EventHandlerList m_eventList = [];
+    private int m_selectedBuffCount;
+
+    // Buffs that belong to no unit.
+    private BuffController m_passiveBuffController = null!;
+
+    // Monsters get copies of these when they come.
+    private BuffController m_enemyBuff = null!;
+
+    public void Init(int gameStage)
     {
+        BattleMemory.Forget();
+        m_selectedBuffCount = 0;
+        m_enemyBuff = new BuffController(BuffTargetType.Enemy, listenToEvents: true);
+        m_passiveBuffController = new BuffController(BuffTargetType.Passive | BuffTargetType.GlobalUnique, listenToEvents: true);
+        CreateBuffPool();
+        CreateMapDebuffCard(gameStage);
+        EventManager.addEvent<BuffBase>(EventName.Game_Buff_Remove_All_Enemy, RemoveEnemyBuff, m_eventList);
+        EventManager.addEvent<BuffBase>(EventName.Game_Buff_Add_All_Enemy, AddEnemyBuff, m_eventList);
     }
 
-    public void Destroy() => m_passive.RemoveEventList();
-
-    public BuffController GetPassiveBuffController() => m_passive;
-
-    public List<BuffBase> GetRandomBuffs() => [];
-
-    public List<BuffBase> GetRandomTowerBuffs() => [];
-
-    public List<BuffBase>? GetBossRewardBuffs() => null;
-
-    public void OnSelectBuff(int runtimeId)
+    public void Destroy()
     {
+        BattleMemory.Forget();
+        m_enemyBuff.RemoveEventList();
+        m_passiveBuffController.RemoveEventList();
+        m_enemyBuff.Clear();
+        m_passiveBuffController.Clear();
+        m_eventList.RemoveAll();
     }
 
-    public void ActivateEffectBuff(BuffBase buff)
+    public BuffController GetPassiveBuffController() => m_passiveBuffController;
+
+    /// <summary>Monsters that come from now on get a copy.</summary>
+    public void AddEnemyBuff(BuffBase buff) => m_enemyBuff.AddBuff(buff);
+
+    public void RemoveEnemyBuff(BuffBase buff) => m_enemyBuff.RemoveBuff(buff, triggerStunImmunity: true);
+
+    /// <summary>The player has picked the offer with this runtime id.</summary>
+    public void OnSelectBuff(int id)
     {
+        if (GetBuff(id) is not { } buff)
+        {
+            ZyLog.LogError(LogModule.Battle, $"find buff id is error{id}");
+            LogPoolIds();
+            return;
+        }
+        DotSystem.Track("buff_select", buff.GetTitle(), buff.CsvID.ToString());
+        buff.OnSelect();
+        m_selectedBuffCount++;
+        if ((buff.TargetType & (BuffTargetType.Tower | BuffTargetType.GlobalUnique)) != 0)
+        {
+            UnlockBuffsOf(buff.GetTowerType());
+        }
+        Announce(buff);
     }
 
-    public void AddEnemyBuff(BuffBase buff)
+    /// <summary>Gives a buff that was no pick of its own, such as those in an elite's basket.</summary>
+    public void ActivateEffectBuff(BuffBase? buff)
     {
+        if (buff == null)
+        {
+            LogPoolIds();
+            return;
+        }
+        buff.OnSelect();
+        UnlockBuffsOf(buff.GetTowerType());
+        Announce(buff);
     }
 
-    public List<BuffBase> GetApplyBuff(TowerType towerType) => [];
+    /// <summary>What the player has picked so far.</summary>
+    public List<BuffBase> GetSelectBuff() => [.. m_buffPool.Where(static buff => buff.GetSelectCount() > 0).Distinct()];
 
-    public List<BuffBase> GetApplyRoleBuff() => [];
-
-    public List<BuffBase> GetHeroBuff() => [];
-
-    public List<BuffBase> GetAbilityBuff() => [];
-
-    public List<BuffBase> GetEnemyApplyBuff(EnemyType enemyType) => [];
-
-    public List<BuffBase> GetSelectBuff() => [];
-
-    public void AddBuffToPool(BuffBase buff)
+    /// <summary>Copies for a new tower, one for each pick.</summary>
+    public List<BuffBase> GetApplyBuff(TowerType towerType) => CopyPicks(buff => buff.TargetType switch
     {
+        BuffTargetType.AllTower or BuffTargetType.RoleAndTower => true,
+        var target when target.HasFlag(BuffTargetType.GlobalUnique) => false,
+        var target => (target & (BuffTargetType.Tower | BuffTargetType.AllTower)) != 0
+            && buff.GetTowerType() == towerType && buff.CsvID != BuffCSVID.AddTower,
+    });
+
+    /// <summary>Copies for a new hero, one for each pick.</summary>
+    public List<BuffBase> GetApplyRoleBuff() => CopyPicks(static buff => buff.TargetType.HasFlag(BuffTargetType.Role));
+
+    /// <summary>Copies of what the hero's skills bring.</summary>
+    public List<BuffBase> GetHeroBuff() => CopyAll(m_roleBuffs);
+
+    /// <summary>Copies of what the player's talents bring.</summary>
+    public List<BuffBase> GetAbilityBuff() => CopyAll(AbilityManager.Instance.GetAbilityBuffs());
+
+    /// <summary>Copies for a new monster.</summary>
+    public List<BuffBase> GetEnemyApplyBuff(EnemyType enemyType) =>
+        CopyAll(m_enemyBuff.GetBuffs().Where(buff => (buff.EnemyType & enemyType) != 0));
+
+    private static List<BuffBase> CopyAll(IEnumerable<BuffBase> buffs) => [.. buffs.Select(CopyBuffStatic).OfType<BuffBase>()];
+
+    private List<BuffBase> CopyPicks(Func<BuffBase, bool> isMeant) =>
+        CopyAll(GetSelectBuff().Where(isMeant).SelectMany(static buff => Enumerable.Repeat(buff, buff.GetSelectCount())));
+
+    // Everyone whom the buff is for takes a copy at once.
+    private static void Announce(BuffBase buff)
+    {
+        buff.SetSourceGroup(ModifierSourceGroup.InGameSelection);
+        EventManager.sendEvent(EventName.Game_Buff_Activate_Effect, buff);
     }
 
-    public void RemoveBuffFromPool(BuffBase buff)
+    private void CreateMapDebuffCard(int curStage)
     {
+        if (CsvConfigManager.GetConfig<CsvGameStage>(curStage)?.NerfBuff is { Length: > 0 })
+        {
+            m_passiveBuffController.AddBuff(new WavePeriodicPenalty("被动添加buff", BuffTargetType.GlobalUnique, [CurseCardInterval]));
+        }
     }
 
-    public BuffBase? FindPoolBuff(TowerType towerType, int csvId) => null;
-
-    public BuffBase? FindOrPromoteTowerBuff(TowerType towerType, int csvId) => null;
+    private void LogPoolIds()
+    {
+        ZyLog.LogError(LogModule.Battle, "***************************");
+        foreach (var buff in m_buffPool)
+        {
+            ZyLog.LogFormat(LogModule.Battle, "buff id {0}", buff.RuntimeID);
+        }
+        ZyLog.LogError(LogModule.Battle, "***************************");
+    }
 }

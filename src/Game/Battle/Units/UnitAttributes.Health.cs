@@ -33,7 +33,7 @@ public sealed partial class UnitAttributes
         var before = CurHealthBig;
         var most = MaxHealthBig;
         var after = (before + amount).FloorNormal();
-        CurHealthBig = after > most ? most : after;
+        CurHealthBig = BigNumber.Min(after, most);
         return (CurHealthBig - before).ToIntClamped();
     }
 
@@ -46,21 +46,37 @@ public sealed partial class UnitAttributes
         damage.Amount = damage.Amount.FloorNormal();
         if (damage.Amount.IsZero)
         {
+            if (FightLog.IsOn)
+            {
+                FightLog.NoDamage(attacker, this, damage);
+            }
             return;
         }
+        (var healthBefore, var shieldBefore) = (CurHealthBig, FightLog.IsOn ? ShieldBig : BigNumber.Zero);
         var absorbed = ConsumeShieldDamage(damage.Amount);
         var rest = damage.Amount - absorbed;
-        var lost = rest < CurHealthBig ? rest : CurHealthBig;
+        var lost = BigNumber.Min(rest, CurHealthBig);
         CurHealthBig = (CurHealthBig - rest).FloorNormal();
-        var effective = absorbed + lost;
         if (attacker != null)
         {
-            attacker.TotalDamageDealt += effective;
+            attacker.TotalDamageDealt += absorbed + lost;
         }
-        TotalDamageTaken += effective;
-        if (!IsDead())
+        TotalDamageTaken += absorbed + lost;
+        if (FightLog.IsOn)
         {
-            return;
+            FightLog.Hit(attacker, this, damage, absorbed, lost, healthBefore, shieldBefore);
+        }
+        if (IsDead())
+        {
+            Die(attacker, damage, absorbed + lost);
+        }
+    }
+
+    private void Die(UnitAttributes? attacker, DamageStruct damage, BigNumber effectiveDamage)
+    {
+        if (FightLog.IsOn)
+        {
+            FightLog.Death(attacker, this, damage, effectiveDamage);
         }
         MarkDeathCause(damage.Cause);
         if (attacker != null)

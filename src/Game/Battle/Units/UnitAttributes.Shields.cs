@@ -89,8 +89,9 @@ public sealed partial class UnitAttributes
 
     public void ClearShields()
     {
-        while (RemoveShieldAt(m_shields.Count - 1, ShieldRemoveReason.Cleared))
+        for (var i = m_shields.Count - 1; i >= 0; i--)
         {
+            RemoveShieldAt(Math.Min(i, m_shields.Count - 1), ShieldRemoveReason.Cleared);
         }
     }
 

@@ -18,14 +18,15 @@ public sealed partial class UnitAttributes
     public UnitStats m_baseStats;
     public BonusStats m_bonusStats;
 
-    // A factor on the attack: towers grow with the account; only monsters keep the 1.
-    private float m_accountLevelModifier = 1;
     private string m_name = "";
 
     /// <summary>A count has changed: which one, from what, to what.</summary>
     public event Action<UnitStatType, BigNumber, BigNumber>? OnStatChanged;
 
     public UnitType Type { get; private set; }
+
+    /// <summary>Added to the factor of its attack: towers grow with the account, monsters keep the 1.</summary>
+    public float AccountLevelModifier { get; private set; } = 1;
 
     /// <summary>The object on the board, if it has one.</summary>
     public SceneObject? OwnerTransform { get; private set; }
@@ -69,7 +70,7 @@ public sealed partial class UnitAttributes
 
     public void SetTowerType(TowerType type) => m_buff.TowerType = m_debuff.TowerType = type;
 
-    public void SetAccountLevelModifier(int accountLevel) => m_accountLevelModifier = accountLevel * 0.01f;
+    public void SetAccountLevelModifier(int accountLevel) => AccountLevelModifier = accountLevel * 0.01f;
 
     public void SetName(string name) => m_name = name;
 

@@ -52,7 +52,7 @@ public sealed class UnitShield
     /// <summary>Takes up to the amount out of the shield and tells how much it was.</summary>
     public BigNumber Consume(BigNumber amount)
     {
-        var taken = amount < CurrentAmount ? amount : CurrentAmount;
+        var taken = BigNumber.Min(amount, CurrentAmount);
         CurrentAmount = (CurrentAmount - taken).FloorNormal();
         return taken;
     }

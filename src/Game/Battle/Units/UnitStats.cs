@@ -8,6 +8,9 @@ public sealed class UnitStats
 
     private const float TowerCritDamage = 1.5f;
 
+    /// <summary>Cells per second.</summary>
+    private const float FastestEndlessWalk = 4;
+
     public UnitStats()
     {
     }
@@ -36,12 +39,42 @@ public sealed class UnitStats
     }
 
     /// <summary>A summoned monster that the stage does not strengthen.</summary>
-    public UnitStats(CsvMonster config, float waveMoveSpeed)
+    public UnitStats(CsvMonster config, float waveMoveSpeed) : this(config)
     {
         Attack = BigNumber.FromDouble(config.Attack);
         MoveSpeed = config.MovementSpeed * waveMoveSpeed * speedMul;
         MaxHealthBig = BigNumber.FromDouble(config.Health);
         AttackSpeed = UnitAttributes.AttackIntervalToSpeed(config.AttackInterval);
+    }
+
+    /// <summary>A monster of a wave. In waves without an end each batch is stronger than the one before.</summary>
+    /// <param name="endlessWaveCount">Number of the batch from 1 on; 0 in other waves.</param>
+    public UnitStats(CsvLevelWave wave, CsvGameStage stage, CsvMonster config, int endlessWaveCount) : this(config)
+    {
+        var battle = GameData.Instance;
+        var health = stage.DiffHp * wave.MonsterHealth;
+        Attack = BigNumber.FromDouble(stage.DiffAtk * wave.MonsterAttack);
+        MaxHealthBig = BigNumber.FromDouble(health) * HealthFactorOf(config);
+        MoveSpeed = config.MovementSpeed * wave.MonsterSpeed * speedMul;
+        if (endlessWaveCount > 0)
+        {
+            Attack *= (battle.EndlessAtkGrowthFactorPerWave * endlessWaveCount) + 1;
+            MaxHealthBig = BigNumber.FromPow(health, battle.EndlessHpGrowthFactorPerWave + 1, endlessWaveCount) * HealthFactorOf(config);
+            MoveSpeed = Math.Min(MoveSpeed + (battle.EndlessMoveSpeedGrowthFactorPerWave * endlessWaveCount), FastestEndlessWalk);
+        }
+    }
+
+    /// <summary>A monster that a camp sends.</summary>
+    public UnitStats(CsvGameStage stage, CsvMonster config, float healthMultiplier, float waveMoveSpeed) : this(config)
+    {
+        Attack = BigNumber.FromDouble(config.Attack * stage.DiffAtk);
+        MaxHealthBig = BigNumber.FromDouble(HealthFactorOf(config) * (stage.DiffHp * healthMultiplier * config.Health));
+        MoveSpeed = config.MovementSpeed * waveMoveSpeed * speedMul;
+    }
+
+    private UnitStats(CsvMonster config)
+    {
+        AttackSpeed = 1 / config.AttackInterval;
         AttackInterval = config.AttackInterval;
         ProjectileRange = config.AttackRange;
     }
@@ -93,4 +126,8 @@ public sealed class UnitStats
     public float SpecialAcionCD { get; set; }
 
     public void SetAttackSpeedAndkInterval(float attackInterval) => (AttackSpeed, AttackInterval) = (1 / attackInterval, attackInterval);
+
+    // The server may have made this battle easier or harder.
+    private static float HealthFactorOf(CsvMonster config) =>
+        config.dyn_diff == 1 && GameData.Instance.CurHpFactor > 0 ? GameData.Instance.CurHpFactor : 1;
 }

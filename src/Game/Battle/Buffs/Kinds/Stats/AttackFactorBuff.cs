@@ -1,12 +1,10 @@
 namespace Game;
 
-/// <summary>Adds to the factor on the attack.</summary>
-public sealed class AttackFactorBuff : BuffBase, IAttackFactorStat
+/// <summary>Raises the factor that the account gives towers; 0.4 is four tenths.</summary>
+public sealed class AttackFactorBuff(string explain, BuffTargetType targetType, float[] floats)
+    : BuffBase(explain, targetType, floats), IAttackFactorStat
 {
-    private readonly float factor;
-
-    public AttackFactorBuff(string explain, BuffTargetType targetType, float[] floats) : base(explain, targetType, floats) =>
-        factor = floats[0];
+    private readonly float factor = floats[0];
 
     public override BuffEffectType EffectType => BuffEffectType.AttributeOnly;
 

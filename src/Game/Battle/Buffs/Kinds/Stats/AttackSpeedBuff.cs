@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Faster attacks, in percent.</summary>
+/// <summary>More attacks, in percent.</summary>
 public sealed class AttackSpeedBuff : BuffBase, IAttackSpeedModifier, IBuffFactory<AttackSpeedBuff>
 {
     private readonly float modify;

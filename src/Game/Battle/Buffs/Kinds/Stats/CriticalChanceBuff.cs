@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>More critical hits, in percent.</summary>
+/// <summary>Likelier critical hits, in points of percent.</summary>
 public sealed class CriticalChanceBuff : BuffBase, ICriticalModifier, IBuffFactory<CriticalChanceBuff>
 {
     private readonly float _percent;

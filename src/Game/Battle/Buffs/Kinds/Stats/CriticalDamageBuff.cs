@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Harder critical hits, in percent.</summary>
+/// <summary>Harder critical hits, in points of percent.</summary>
 public sealed class CriticalDamageBuff : BuffBase, ICriticalDamageModifier, IBuffFactory<CriticalDamageBuff>
 {
     private readonly float _percent;
@@ -15,6 +15,9 @@ public sealed class CriticalDamageBuff : BuffBase, ICriticalDamageModifier, IBuf
     public override BuffEffectType EffectType => BuffEffectType.AttributeOnly;
 
     public float ModifyCritDamage() => _percent;
+
+    // The picture of the hero stays off its card.
+    public override Sprite? GetIcon() => TargetType == BuffTargetType.Role ? null : base.GetIcon();
 
     public CriticalDamageBuff Create(string explain, BuffTargetType targetType, float[] floats) => new(explain, targetType, floats);
 }

@@ -12,6 +12,17 @@ internal static class StatKinds
         [20014, 30011] = static (text, v) => new AttackBoostBuff(text, RoleAndTower, [v.V1]),
         [10902, 20038, 21001, 30005] = static (text, v) => new AttackBoostBuff(text, AllTower, [v.V1]),
         [5, 20028] = static (text, v) => new HealthBoostBuff(text, Role, [v.V1]),
+        [20022] = static (text, v) => new HealthBaseBuff(text, Role, [v.V1]),
+        [3] = static (text, v) => new AttackSpeedBuff(text, Tower, [v.V1]).In(InGameSelection),
+        [20032, 30002] = static (text, v) => new AttackSpeedBuff(text, Role, [v.V1]),
+        [20050, 30006] = static (text, v) => new AttackSpeedBuff(text, AllTower, [v.V1]),
+        [10080, 10091, 10130, 10155] = static (text, v) => new CriticalChanceBuff(text, Tower, [v.V1]),
+        [20016] = static (text, v) => new CriticalChanceBuff(text, Role, [v.V1]),
+        [20084] = static (text, v) => new CriticalChanceBuff(text, AllTower, [v.V1]),
+        [20001] = static (text, v) => new CriticalDamageBuff(text, Role, [v.V1]),
+        [21006] = static (text, v) => new CriticalDamageBuff(text, AllTower, [v.V1]),
+        [10103, 10151, 10303] = static (text, v) => new AttackFactorBuff(text, Tower, [v.V1]),
+        [20005] = static (text, v) => new AttackFactorBuff(text, AllTower, [v.V1]),
         [21007] = static (text, v) => new AttackBaseBuff(text, AllTower, [v.V1]),
     };
 }
