@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Engine;
 using SDL;
 
@@ -7,6 +8,9 @@ namespace Window.Tests;
 public sealed unsafe class SoundTests : IDisposable
 {
     private const float Length = 0.2f;
+
+    /// <summary>Not that of the clips: what SDL converts must not click either.</summary>
+    private const int DiskRate = 44100;
 
     private readonly SoundDevice _device;
     private readonly AudioClip _clip = new("beep", new short[(int)(AudioClip.Rate * Length)], 1);
@@ -81,6 +85,83 @@ public sealed unsafe class SoundTests : IDisposable
         Assert.True(voice.IsPlaying);
         time.Advance(Length + 0.01);
         Assert.False(voice.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(false, 0.02f)]
+    [InlineData(true, 0.4f)]
+    public void What_is_stopped_fades_and_never_clicks(bool isSong, float seconds)
+    {
+        var samples = new short[AudioClip.Rate];
+        Array.Fill(samples, (short)8000);
+        var clip = isSong ? new AudioClip("song", () => new AudioSamples(samples), samples.Length, 1) : new AudioClip("hit", samples, 1);
+        var heard = Record(device =>
+        {
+            var voice = device.Play(clip, 1, loop: isSong);
+            Thread.Sleep(200);
+            voice.Stop();
+            Assert.False(voice.IsPlaying);
+        });
+
+        var full = heard.Max();
+        var end = Array.FindLastIndex(heard, level => level > full * 0.999f);
+        var silence = Array.FindLastIndex(heard, level => level > full * 0.001f);
+        Assert.Equal(seconds, (silence - end) / (float)DiskRate, seconds / 10);
+        Assert.InRange(Enumerable.Range(end, silence - end).Max(i => Math.Abs(heard[i + 1] - heard[i])), 0, full / 40);
+    }
+
+    [Fact]
+    public void Voices_of_one_sound_add_less_and_less()
+    {
+        var samples = new short[AudioClip.Rate / 2];
+        Array.Fill(samples, (short)3000);
+        var hit = new AudioClip("hit", samples, 1);
+        var other = new AudioClip("other", samples, 1);
+        var one = Record(device => device.Play(hit, 1, loop: false)).Max();
+        var four = Record(device =>
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                device.Play(hit, 0.1f, loop: false).Gain = 1;
+            }
+        }).Max();
+        var two = Record(device =>
+        {
+            device.Play(hit, 1, loop: false);
+            device.Play(other, 1, loop: false);
+        }).Max();
+        Assert.Equal(1 + (1 / MathF.Sqrt(2)) + (1 / MathF.Sqrt(3)) + 0.5f, four / one, 0.01f);
+        Assert.Equal(2, two / one, 0.01f);
+    }
+
+    /// <summary>What comes out of the left side within a second.</summary>
+    private float[] Record(Action<SoundDevice> play)
+    {
+        _device.Dispose();
+        var file = Path.GetTempFileName();
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", file);
+        SDL_AudioSpec format;
+        using (var device = new SoundDevice(TimeProvider.System))
+        {
+            SDL3.SDL_GetAudioDeviceFormat(device.Id, &format, null);
+            play(device);
+            for (var i = 0; i < 100; i++)
+            {
+                Thread.Sleep(10);
+                device.Update();
+            }
+        }
+        Assert.Equal((DiskRate, SDL_AudioFormat.SDL_AUDIO_S16LE), (format.freq, format.format));
+        var bytes = File.ReadAllBytes(file);
+        File.Delete(file);
+        var samples = MemoryMarshal.Cast<byte, short>(bytes);
+        var left = new float[samples.Length / format.channels];
+        for (var i = 0; i < left.Length; i++)
+        {
+            left[i] = samples[i * format.channels];
+        }
+        return left;
     }
 
     private void WaitUntil(Func<bool> holds)

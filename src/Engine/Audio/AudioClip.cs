@@ -37,6 +37,8 @@ public sealed class AudioClip
     /// <summary>What is heard all the time sounds a little higher or lower each time, so that it does not tire.</summary>
     public bool Varies { get; init; }
 
+    public bool IsSong => _read is not null;
+
     /// <summary>Whoever plays them keeps them.</summary>
     public AudioSamples Samples
     {

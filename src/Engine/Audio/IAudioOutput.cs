@@ -19,5 +19,6 @@ public interface IVoice
 
     float Gain { set; }
 
+    /// <summary>The device lets it fade instead of cutting it, but it no longer counts as playing.</summary>
     void Stop();
 }

@@ -38,14 +38,14 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
         {
             return _silence.Play(clip, gain, loop, fromSeconds);
         }
-        if (_voices.Count == MostVoices)
+        var (playing, same) = Count(clip);
+        if (playing == MostVoices)
         {
-            var oldest = _voices.Find(static voice => !voice.Loops) ?? _voices[0];
-            oldest.Stop();
-            _voices.Remove(oldest);
+            (_voices.Find(static voice => voice.IsPlaying && !voice.Loops) ?? _voices.Find(static voice => voice.IsPlaying))?.Stop();
         }
         var pitch = clip.Varies ? Pitches[_turn++ % Pitches.Length] : 1;
-        var started = new SoundVoice(_device, clip, gain, pitch, loop, fromSeconds);
+        // Thirty towers that shoot at once would drown the music: each voice more of the same sound adds less.
+        var started = new SoundVoice(_device, clip, gain, 1 / MathF.Sqrt(same + 1), pitch, loop, fromSeconds);
         _voices.Add(started);
         return started;
     }
@@ -55,14 +55,14 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
     {
         for (var i = _voices.Count - 1; i >= 0; i--)
         {
-            if (_voices[i].IsPlaying)
+            if (_voices[i].IsSilent)
             {
-                _voices[i].Feed();
+                _voices[i].Release();
+                _voices.RemoveAt(i);
             }
             else
             {
-                _voices[i].Stop();
-                _voices.RemoveAt(i);
+                _voices[i].Feed();
             }
         }
         SDL_Event happened;
@@ -89,6 +89,20 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
+    private (int Playing, int Same) Count(AudioClip clip)
+    {
+        var (playing, same) = (0, 0);
+        foreach (var voice in _voices)
+        {
+            if (voice.IsPlaying)
+            {
+                playing++;
+                same += voice.Clip == clip ? 1 : 0;
+            }
+        }
+        return (playing, same);
+    }
+
     private bool Open()
     {
         _device = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
@@ -99,7 +113,7 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
     {
         foreach (var voice in _voices)
         {
-            voice.Stop();
+            voice.Release();
         }
         _voices.Clear();
         SDL_CloseAudioDevice(_device);
