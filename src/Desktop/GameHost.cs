@@ -10,6 +10,9 @@ namespace Desktop;
 /// </summary>
 public sealed class GameHost : IDisposable
 {
+    /// <summary>Seconds. Slower machines play a slower battle instead of one in leaps.</summary>
+    private const float LongestStep = 0.1f;
+
     private readonly string _dataFolder;
     private readonly TimeProvider _time;
     private int _port;
@@ -33,6 +36,7 @@ public sealed class GameHost : IDisposable
             edition.LocalReports = Server.ReportAddress.ToString();
         }
         World = new World(_time);
+        World.Clock.LongestStep = LongestStep;
         NativeBridge.Shell = new PhoneServices(World);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);

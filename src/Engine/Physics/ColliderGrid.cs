@@ -69,6 +69,33 @@ public sealed class ColliderGrid
         return _foundCount > 0;
     }
 
+    /// <summary>
+    /// Adds all that a shape meets on its way, the nearest first. Moved as a point it is a line. Shapes stand still meanwhile, and the
+    /// mover does not turn.
+    /// </summary>
+    public void FindAlong(in Shape mover, Vector2 way, int layerMask, List<Encounter> found)
+    {
+        var length = way.Length();
+        var room = new Vector2(length, 0) + new Vector2(2 * mover.Reach);
+        Collect(Shape.Box(mover.Centre + way / 2, room, length > 0 ? way / length : Vector2.UnitX), layerMask);
+        var first = found.Count;
+        for (var i = 0; i < _foundCount; i++)
+        {
+            ref var entry = ref _entries[(int)_found[i]];
+            if (mover.Meets(entry.Shape, way) is not { } part)
+            {
+                continue;
+            }
+            var met = new Encounter(entry.Collider, part * length);
+            var at = found.Count;
+            while (at > first && found[at - 1].Distance > met.Distance)
+            {
+                at--;
+            }
+            found.Insert(at, met);
+        }
+    }
+
     internal void Add(Collider collider)
     {
         if (!_free.TryPop(out var slot))

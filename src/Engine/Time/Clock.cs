@@ -14,6 +14,12 @@ public sealed class Clock(TimeProvider source)
     /// <summary>How fast game time runs: 0 pauses, 1 is normal.</summary>
     public float Speed { get; set; } = 1;
 
+    /// <summary>
+    /// The most seconds that game time takes from one frame: when the program was held up, the battle goes on from where it was and does
+    /// not leap.
+    /// </summary>
+    public float LongestStep { get; set; } = float.PositiveInfinity;
+
     /// <summary>Seconds of game time since the last frame; exactly 0 while paused.</summary>
     public float Step { get; private set; }
 
@@ -40,7 +46,7 @@ public sealed class Clock(TimeProvider source)
         RealStep = (float)(now - _lastFrame);
         _lastFrame = now;
         RealTime = now;
-        Step = RealStep * Speed;
+        Step = Math.Min(RealStep, LongestStep) * Speed;
         Time += Step;
         Frame++;
     }

@@ -115,4 +115,60 @@ public sealed class ColliderTests
         }
         Assert.True(total > 10_000);
     }
+
+    [Fact]
+    public void What_a_line_and_a_falling_box_meet_comes_nearest_first()
+    {
+        var far = Make<CircleCollider>("Enemy", new Vector2(0, -6));
+        var near = Make<BoxCollider>("Enemy", new Vector2(0.9f, -3));
+        var touched = Make<CircleCollider>("Enemy", new Vector2(0, 0.2f));
+        Make<CircleCollider>("Pickup", new Vector2(0, -2));
+        var met = new List<Encounter>();
+        _world.Colliders.FindAlong(Box(0, 0, 1, 1), new Vector2(0, -10), Layers.Mask("Enemy"), met);
+        Assert.Equal([(touched, 0f), (near, 2), (far, 5)], met.Select(x => (x.Collider, MathF.Round(x.Distance, 4))));
+
+        met.Clear();
+        _world.Colliders.FindAlong(Shape.Point(new Vector2(0, -1)), new Vector2(0, -4.6f), -1 & ~Layers.Mask("Pickup"), met);
+        Assert.Equal([new Encounter(far, 4.5f)], met);
+        met.Clear();
+        _world.Colliders.FindAlong(Shape.Point(new Vector2(0, -6)), Vector2.Zero, -1, met);
+        Assert.Equal([new Encounter(far, 0)], met);
+    }
+
+    /// <summary>Compares with small steps along the way.</summary>
+    [Fact]
+    public void A_way_ends_where_the_shapes_begin_to_overlap()
+    {
+        const int steps = 2000;
+        var random = new Random(3);
+        Vector2 Anywhere() => new(random.NextSingle() * 8 - 4, random.NextSingle() * 8 - 4);
+        Func<Vector2, Shape> Any()
+        {
+            var (size, turn) = (Vector2.Abs(Anywhere()), random.Next(360));
+            return random.Next(3) switch
+            {
+                0 => Shape.Point,
+                1 => at => Shape.Circle(at, size.X / 2),
+                _ => at => Shape.Box(at, size, turn),
+            };
+        }
+        var meetings = 0;
+        for (var round = 0; round < 300; round++)
+        {
+            var (from, way, mover) = (Anywhere(), Anywhere() * 2, Any());
+            var other = Any()(Anywhere());
+            Shape MoverAt(float part) => mover(from + way * part);
+            var walked = Enumerable.Range(0, steps + 1).Select(step => step / (float)steps).Where(part => MoverAt(part).Overlaps(other)).Take(1).ToList();
+            var met = MoverAt(0).Meets(other, way);
+            if (walked.Count == 0)
+            {
+                // It may have grazed the other between two steps.
+                Assert.True(met is null || MoverAt(met.Value + 0.5f / steps).Meets(other, way / steps) is not null);
+                continue;
+            }
+            Assert.Equal(walked[0], met!.Value, 1.01f / steps);
+            meetings++;
+        }
+        Assert.InRange(meetings, 50, 250);
+    }
 }
