@@ -14,6 +14,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["labels"] = static () => new LabelBench().Measure(),
     ["interface"] = static () => new InterfaceBench().Measure(),
     ["numbers"] = static () => new BigNumberBench().Measure(),
+    ["map"] = static () => new MapBench().Measure(),
     ["events"] = static () => new EventBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),

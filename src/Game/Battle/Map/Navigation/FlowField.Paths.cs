@@ -7,6 +7,7 @@ public sealed partial class FlowField
 {
     private readonly HashSet<int> m_blocked = [];
     private bool[] m_connected = [];
+    private Vector2[] m_farthestInSight = [];
 
     /// <summary>
     /// The middles of all cells on the way to the goal. From where there is no way it is only the start, or ends in a dead end.
@@ -27,7 +28,7 @@ public sealed partial class FlowField
         return path;
     }
 
-    /// <summary>Leaves out all points that one passes anyway when walking straight to the farthest one in sight.</summary>
+    /// <summary>Leaves out all points of such a path that one passes anyway when walking straight to the farthest one in sight.</summary>
     public List<Vector2> SmoothPath(List<Vector2> path)
     {
         if (path.Count <= 2 || m_gridMap == null)
@@ -37,15 +38,27 @@ public sealed partial class FlowField
         List<Vector2> smooth = [path[0]];
         for (var at = 0; at < path.Count - 1;)
         {
-            var next = path.Count - 1;
-            while (next > at + 1 && !SubcellLosChecker.HasLineOfSight(m_gridMap, WorldToCell(path[at]), WorldToCell(path[next])))
-            {
-                next--;
-            }
-            smooth.Add(path[next]);
-            at = next;
+            at = FindFarthestInSight(m_gridMap, path, at);
+            smooth.Add(path[at]);
         }
         return smooth;
+    }
+
+    // All ways over a cell go on alike, so what was in sight from there once is remembered.
+    private int FindFarthestInSight(GridMap map, List<Vector2> path, int at)
+    {
+        ref var known = ref m_farthestInSight[IndexOf(WorldToCell(path[at]))];
+        if (known != default)
+        {
+            return path.IndexOf(known, at);
+        }
+        var farthest = path.Count - 1;
+        while (farthest > at + 1 && !SubcellLosChecker.HasLineOfSight(map, WorldToCell(path[at]), WorldToCell(path[farthest])))
+        {
+            farthest--;
+        }
+        known = path[farthest];
+        return farthest;
     }
 
     /// <summary>Whether there is still a way when something stands at the points.</summary>

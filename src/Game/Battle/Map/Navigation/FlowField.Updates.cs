@@ -19,7 +19,7 @@ public sealed partial class FlowField
         {
             return;
         }
-        m_reachableValid = false;
+        ForgetWays();
         m_debugDirty = true;
         ForgetDistance(cell);
         EnqueueIncrease(cell);
@@ -45,7 +45,7 @@ public sealed partial class FlowField
         {
             return;
         }
-        m_reachableValid = false;
+        ForgetWays();
         m_distanceDecreaseQueue.Enqueue(cell);
         // It also frees the diagonal steps between the four cells around it.
         for (var i = 0; i < 4; i++)

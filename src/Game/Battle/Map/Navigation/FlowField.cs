@@ -53,9 +53,10 @@ public sealed partial class FlowField
             m_distanceField = new float[count];
             m_directionField = new Vector2[count];
             m_increaseQueued = new bool[count];
+            m_farthestInSight = new Vector2[count];
         }
         Array.Clear(m_increaseQueued);
-        m_reachableValid = false;
+        ForgetWays();
         BuildCostField(gridMap);
         BuildDistanceField(gridMap);
         BuildDirectionField(gridMap);
@@ -106,6 +107,13 @@ public sealed partial class FlowField
             UpdateDebugNodes(m_gridMap);
             m_debugDirty = false;
         }
+    }
+
+    /// <summary>Cells have opened or closed.</summary>
+    private void ForgetWays()
+    {
+        m_reachableValid = false;
+        Array.Clear(m_farthestInSight);
     }
 
     private static (int X, int Y) Clamp(GridMap map, int x, int y) =>
