@@ -31,12 +31,7 @@ public sealed partial class TileMapHelper
         var start = WorldPositionToGridIndex(point);
         if (!m_path.TryGetValue(start, out var path))
         {
-            path = m_flowField!.SmoothPath(m_flowField.GetPath(ToFlowField(start)));
-            var origin = GridIndexToWorldPosition(default);
-            for (var i = 0; i < path.Count; i++)
-            {
-                path[i] += origin;
-            }
+            path = FindMovePath(start);
             m_path.Add(start, path);
         }
         return path;
@@ -138,6 +133,21 @@ public sealed partial class TileMapHelper
     /// <summary>How many lucky cells a tower covers, or would cover at the point.</summary>
     public int GetTowerSpecialTileCount(int towerID, Vector2 point, int towerIndex) =>
         m_specialGridLayer.GetTowerSpecialTileCount(GetFootprint(towerID, point));
+
+    private List<Vector2> FindMovePath((int X, int Y) start)
+    {
+        if (m_flowField == null)
+        {
+            return [];
+        }
+        var path = m_flowField.SmoothPath(m_flowField.GetPath(ToFlowField(start)));
+        var corner = GridIndexToWorldPosition(default);
+        for (var i = 0; i < path.Count; i++)
+        {
+            path[i] += corner;
+        }
+        return path;
+    }
 
     private static bool IsGameRevivalTowerPlacementGrid(GridType type) => type is GridType.Tower or GridType.Build or GridType.ActiveItemOccupied;
 }

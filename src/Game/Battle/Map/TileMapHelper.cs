@@ -42,7 +42,11 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
         Forget();
     }
 
-    protected override void Registered() => m_specialGridLayer = new SceneObject("specialTiles", Object).Add<MapSpecialGridLayer>();
+    protected override void Registered()
+    {
+        m_specialGridLayer = new SceneObject("specialTiles", Object).Add<MapSpecialGridLayer>();
+        new SceneObject("mask", Object).Add<MapMask>();
+    }
 
     /// <summary>Drops everything that belongs to the loaded map.</summary>
     private void Forget()
