@@ -18,6 +18,9 @@ public interface IBattleScreens
     /// <summary>An elite's basket: three gifts and their price, all or nothing. One of the answers comes, with the game paused.</summary>
     void OfferBossReward(List<BuffBase> rewards, BuffBase debuff, Action confirm, Action cancel);
 
+    /// <summary>The player has tapped on a tower.</summary>
+    void ExplainTower(TowerBase tower);
+
     void Say(string textKey);
 
     void SayWords(string text);

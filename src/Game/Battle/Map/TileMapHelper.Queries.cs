@@ -128,7 +128,7 @@ public sealed partial class TileMapHelper
 
     /// <summary>Makes the cells under a tower lucky; for one that is gone, those it would have at the point.</summary>
     public void ForceGenerateSpecialTile(int towerID, Vector2 point, int towerIndex) =>
-        ForceGenerateSpecialTile(m_dicTower.GetValueOrDefault(towerIndex) ?? GetFootprint(towerID, point));
+        ForceGenerateSpecialTile(m_dicTower.GetValueOrDefault(towerIndex).Cells ?? GetFootprint(towerID, point));
 
     /// <summary>How many lucky cells a tower covers, or would cover at the point.</summary>
     public int GetTowerSpecialTileCount(int towerID, Vector2 point, int towerIndex) =>

@@ -16,7 +16,7 @@ public sealed partial class TileMapHelper
         {
             SetTileGridStruct(cell, type, 0, towerIndex);
         }
-        m_dicTower[towerIndex] = cells;
+        m_dicTower[towerIndex] = (towerID, cells);
         InvalidatePathCache();
         ApplyFlowFieldForCells(cells, type, walkable: false);
         m_flowField?.SyncDebugNodes();
@@ -26,10 +26,11 @@ public sealed partial class TileMapHelper
     /// <summary>Opens the cells of a tower that is gone. What was an obstacle is free to build on from now on.</summary>
     public void ClearTower(int towerID, Vector2 point, int towerIndex, int sourceId)
     {
-        if (!m_dicTower.Remove(towerIndex, out var cells))
+        if (!m_dicTower.Remove(towerIndex, out var tower))
         {
             return;
         }
+        var cells = tower.Cells;
         var wasObstacle = false;
         foreach (var cell in cells)
         {
@@ -53,7 +54,11 @@ public sealed partial class TileMapHelper
 
     /// <summary>The cells of a tower as they are now; null when it has none.</summary>
     public TileGridStruct[]? GetTowerGridStructs(int towerIndex) =>
-        m_dicTower.TryGetValue(towerIndex, out var cells) ? Array.ConvertAll(cells, GetTileGridStruct) : null;
+        m_dicTower.TryGetValue(towerIndex, out var tower) ? Array.ConvertAll(tower.Cells, GetTileGridStruct) : null;
+
+    /// <summary>Whether a tower stands under the point that was built as this row.</summary>
+    public bool IsTowerBuiltAt(Vector2 point, int towerID) =>
+        m_dicTower.TryGetValue(GetTileGridStruct(point).TowerIndex, out var tower) && tower.TowerId == towerID;
 
     /// <summary>Whether monsters would still find their way if something stood on the cells under the points.</summary>
     public bool IsRemainingAreaConnected(ReadOnlySpan<Vector2> points)
@@ -100,19 +105,24 @@ public sealed partial class TileMapHelper
 
     private static Vector2 ToFlowField((int X, int Y) gridIdx) => new(gridIdx.X, gridIdx.Y);
 
-    /// <summary>The cells of a tower whose lower left one lies under the point, column by column; none for an unknown tower.</summary>
-    private (int X, int Y)[] GetFootprint(int towerID, Vector2 point)
+    private static (int X, int Y) SizeOf(int towerID)
     {
-        var origin = GetTileGridStruct(point).GridIdx;
         var size = CsvConfigManager.GetConfig<CsvTower>(towerID)?.Size ?? default;
-        var (width, height) = ((int)size.X, (int)size.Y);
-        var cells = new (int X, int Y)[width * height];
+        return ((int)MathF.Ceiling(size.X), (int)MathF.Ceiling(size.Y));
+    }
+
+    /// <summary>All cells from the lower left one on, column by column.</summary>
+    private static (int X, int Y)[] GetFootprint((int X, int Y) corner, (int X, int Y) size)
+    {
+        var cells = new (int X, int Y)[size.X * size.Y];
         for (var i = 0; i < cells.Length; i++)
         {
-            cells[i] = (origin.X + i / height, origin.Y + i % height);
+            cells[i] = (corner.X + i / size.Y, corner.Y + i % size.Y);
         }
         return cells;
     }
+
+    private (int X, int Y)[] GetFootprint(int towerID, Vector2 point) => GetFootprint(GetTileGridStruct(point).GridIdx, SizeOf(towerID));
 
     private bool TryChange(Vector2 point, GridType from, GridType to)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using MessageStruct;
 
 namespace Game;
 
@@ -18,8 +19,8 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     private TileGridStruct[,]? m_tileMapData;
     private FlowField? m_flowField;
 
-    // The cells under each tower, by its index.
-    private readonly Dictionary<int, (int X, int Y)[]> m_dicTower = [];
+    // What stands on the map, by the index of the tower.
+    private readonly Dictionary<int, (int TowerId, (int X, int Y)[] Cells)> m_dicTower = [];
 
     private (int X, int Y) Min => m_tilemap?.Min ?? default;
 
@@ -28,6 +29,10 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
         base.Init();
         m_curStage = stage;
         m_flowField = new FlowField();
+        EventManager.addEvent(EventName.Tower_GoldSummoner_Add, OnGoldSummonerAdded, m_eventList);
+        EventManager.addEvent(EventName.Tower_ObstaclesChest_Add, CreateObstaclesChest, m_eventList);
+        EventManager.addEvent<TreasureReward>(EventName.Tower_ObstaclesChest_AddByReward, reward => CreateObstaclesChest(reward), m_eventList);
+        EventManager.addEvent(EventName.Game_Start, ReplaceObstacleWithNerfTowerOnGameStart, m_eventList);
         EventManager.addEvent<int, Vector2, int>(EventName.Tower_Clear_Comlete,
             (id, point, index) => ClearTower(id, point, index, ClearedSource), m_eventList);
         EventManager.addEvent<int, Vector2, int>(EventName.Tower_Remove_Comlete,
@@ -37,6 +42,7 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     public override void Destroy()
     {
         base.Destroy();
+        StopRoutines();
         m_flowField = null;
         m_specialGridLayer.Destroy();
         Forget();

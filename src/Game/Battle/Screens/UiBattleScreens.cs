@@ -15,6 +15,9 @@ public sealed class UiBattleScreens : IBattleScreens
 
     public void OfferBossReward(List<BuffBase> rewards, BuffBase debuff, Action confirm, Action cancel) => cancel();
 
+    public void ExplainTower(TowerBase tower) =>
+        UiManager.Instance!.Show<UiBase>(GameData.TowerIsDebuffTower(tower.m_towerType) ? UiConfig.UiTowerExplain3 : UiConfig.UiTowerExplain2);
+
     public void Say(string textKey) => UiToast.ShowText(textKey);
 
     public void SayWords(string text) => UiToast.ShowContent(text);

@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Game;
+
+// A tap on a tower tells about it.
+public sealed partial class TileMapHelper
+{
+    /// <summary>The joystick lies over the whole board; what else takes a touch there is a button or a window.</summary>
+    private const int ScreenHits = 2;
+
+    private static readonly int s_towerLayer = Layers.Mask("Tower");
+
+    private readonly List<Graphic> m_hits = [];
+    private readonly Collider[] m_touched = new Collider[1];
+    private TowerBase? m_clickedDownTower;
+
+    protected override void Update()
+    {
+        if (World.Input.IsReleased(Key.R))
+        {
+            EventManager.sendEvent(EventName.Debug_Print_Role_Info);
+        }
+        for (var i = 0; i < World.Input.Events.Count && m_tilemap != null; i++)
+        {
+            // The mouse or the first finger.
+            var input = World.Input.Events[i];
+            if (input.Pointer > 1)
+            {
+                continue;
+            }
+            if (input.Kind == InputKind.PointerDown)
+            {
+                m_clickedDownTower = FindTappedTower(input.Position);
+            }
+            else if (input.Kind == InputKind.PointerCancel)
+            {
+                m_clickedDownTower = null;
+            }
+            else if (input.Kind == InputKind.PointerUp && m_clickedDownTower is { } tower)
+            {
+                m_clickedDownTower = null;
+                if (FindTappedTower(input.Position) == tower && tower.m_towerType != TowerType.Obstacles)
+                {
+                    GameManager.Screens.ExplainTower(tower);
+                }
+                ZyLog.LogFormat(LogModule.Battle, "{0}", tower.m_unit);
+            }
+        }
+    }
+
+    private TowerBase? FindTappedTower(Vector2 pixel)
+    {
+        World.Pointers.CollectHits(pixel, m_hits);
+        if (m_hits.Count >= ScreenHits || PositionTools.MainCamera is not { } camera)
+        {
+            return null;
+        }
+        var count = World.Colliders.Find(Shape.Point(camera.ToWorld(pixel)), s_towerLayer, m_touched);
+        return count > 0 ? m_touched[0].Object.Parent?.Get<TowerBase>() : null;
+    }
+}
