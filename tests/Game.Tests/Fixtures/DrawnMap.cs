@@ -4,7 +4,7 @@ using System.Text;
 namespace Game.Tests;
 
 /// <summary>
-/// A small map in the letters of content/maps: "~" wall, "-" ground, "." build, "*" goal, "o" obstacle 1001; a blank is no cell at all.
+/// A small map in the letters of content/maps: "~" wall, "-" ground, "." build, "*" goal, "o" obstacle 1001; "?" no cell at all.
 /// Any other letter is ground that the test wants to find again.
 /// </summary>
 public sealed class DrawnMap(string drawing)
@@ -49,7 +49,7 @@ public sealed class DrawnMap(string drawing)
     public string ToTemplate(int left = 0, int bottom = 0)
     {
         StringBuilder text = new($"""<Object at="0 0"><TileMap left="{left}" bottom="{bottom}" land="meadow"><tiles>""");
-        foreach (var letter in m_rows.SelectMany(row => row).Distinct().Where(letter => letter != ' '))
+        foreach (var letter in m_rows.SelectMany(row => row).Distinct().Where(letter => letter != '?'))
         {
             text.Append($"""<Item letter="{letter}" GridType="{KindOf(letter)}" value1="{(letter == 'o' ? 1001 : 0)}"/>""");
         }
@@ -61,7 +61,7 @@ public sealed class DrawnMap(string drawing)
 
     private static GridType? KindOf(char letter) => letter switch
     {
-        ' ' => null,
+        '?' => null,
         '~' => GridType.Forbid,
         '.' => GridType.Build,
         '*' => GridType.EndPoint,

@@ -8,8 +8,6 @@ public sealed partial class TileMapHelper
     /// <summary>The joystick lies over the whole board; what else takes a touch there is a button or a window.</summary>
     private const int ScreenHits = 2;
 
-    private static readonly int s_towerLayer = Layers.Mask("Tower");
-
     private readonly List<Graphic> m_hits = [];
     private readonly Collider[] m_touched = new Collider[1];
     private TowerBase? m_clickedDownTower;
@@ -55,7 +53,7 @@ public sealed partial class TileMapHelper
         {
             return null;
         }
-        var count = World.Colliders.Find(Shape.Point(camera.ToWorld(pixel)), s_towerLayer, m_touched);
+        var count = World.Colliders.Find(Shape.Point(camera.ToWorld(pixel)), GameData.TowerMask, m_touched);
         return count > 0 ? m_touched[0].Object.Parent?.Get<TowerBase>() : null;
     }
 }

@@ -7,10 +7,12 @@ public sealed class FlowFieldTests
 {
     private const float Diagonal = 1.4142135f;
 
+    private readonly List<string> m_lines = [];
+
     public FlowFieldTests()
     {
         StaticServices.Reset();
-        Log.Write = static (_, _, _) => { };
+        Log.Write = (_, text, _) => m_lines.Add(text);
     }
 
     [Fact]
@@ -75,30 +77,28 @@ public sealed class FlowFieldTests
                 grid.UpdateCell(cell, GridType.Build, true, 1);
                 field.QueueObstacleRemove(cell, GridType.Build, 1);
             }
-            field.ProcessDynamicUpdates();
-            field.SyncDebugNodes();
-            FlowField fresh = new();
-            fresh.Init(grid, map['*'], includeDiagonals: true);
-            field.RefreshReachableFromGoal();
-            for (var x = 0; x < map.Width; x++)
-            {
-                for (var y = 0; y < map.Height; y++)
-                {
-                    var expected = fresh.m_nodes[x, y].m_obstacleDistance;
-                    Assert.Equal(float.IsFinite(expected), field.IsCellReachable((x, y)));
-                    if (float.IsFinite(expected))
-                    {
-                        Assert.True(Math.Abs(expected - field.m_nodes[x, y].m_obstacleDistance) < 0.02f,
-                            $"step {step}, cell {x},{y}: {expected} was {field.m_nodes[x, y].m_obstacleDistance}");
-                    }
-                    else
-                    {
-                        cutOff++;
-                    }
-                }
-            }
+            cutOff += AssertAsFresh(field, grid, map);
         }
-        Assert.True(cutOff > 100, "No pocket was ever closed.");
+        Assert.True(cutOff > 1000, "No pocket was ever closed.");
+        Assert.Empty(m_lines);
+    }
+
+    [Fact]
+    public void When_half_the_map_has_to_turn_round_all_is_counted_anew()
+    {
+        var field = Read("""
+            --------------------
+            --------------------
+            --------------------
+            --------------------
+            a~~~~~~~~~~~~~~~~~~-
+            *-------------------
+            """, out var map);
+        var grid = map.ToGridMap();
+        grid.UpdateCell(map['a'], GridType.Tower, false, float.PositiveInfinity);
+        field.QueueObstacleAdd(map['a'], GridType.Tower);
+        Assert.Equal(0, AssertAsFresh(field, grid, map));
+        Assert.Contains("budget exceeded", Assert.Single(m_lines));
     }
 
     [Fact]
@@ -124,6 +124,31 @@ public sealed class FlowFieldTests
         FlowField field = new();
         field.Init(map.ToGridMap(), map['*'], includeDiagonals: true);
         return field;
+    }
+
+    /// <summary>Lets the field catch up with the grid and gives the number of cells that have no way.</summary>
+    private static int AssertAsFresh(FlowField field, GridMap grid, DrawnMap map)
+    {
+        field.ProcessDynamicUpdates();
+        field.SyncDebugNodes();
+        field.RefreshReachableFromGoal();
+        FlowField fresh = new();
+        fresh.Init(grid, map['*'], includeDiagonals: true);
+        var cutOff = 0;
+        foreach (var (x, y) in Enumerable.Range(0, map.Width).SelectMany(x => Enumerable.Range(0, map.Height).Select(y => (x, y))))
+        {
+            var expected = fresh.m_nodes[x, y].m_obstacleDistance;
+            Assert.Equal(float.IsFinite(expected), field.IsCellReachable((x, y)));
+            if (float.IsFinite(expected))
+            {
+                Assert.Equal(expected, field.m_nodes[x, y].m_obstacleDistance, 0.02f);
+            }
+            else if (grid.IsWalkable((x, y)))
+            {
+                cutOff++;
+            }
+        }
+        return cutOff;
     }
 
     private static void AssertClose(float expected, FlowField field, (int X, int Y) cell) =>

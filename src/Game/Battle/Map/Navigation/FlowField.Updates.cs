@@ -180,7 +180,8 @@ public sealed partial class FlowField
 
     private void EnqueueIncrease((int X, int Y) cell)
     {
-        if (!m_gridMap!.IsInBounds(cell) || m_increaseQueued[IndexOf(cell)]
+        // The goal is nowhere behind its neighbours.
+        if (cell == m_goalCell || !m_gridMap!.IsInBounds(cell) || m_increaseQueued[IndexOf(cell)]
             || m_reachableValid && m_gridMap.IsWalkable(cell) && !m_reachable[IndexOf(cell)])
         {
             return;
