@@ -8,6 +8,8 @@ public static class NativeBridgeInstaller
         NativeBridge.EnsureExists();
         LoginBridge.SetImpl(new NativeLoginBridge());
         AdBridge.SetImpl(new NativeAdBridge());
+        IapBridge.SetImpl(new NativeIapBridge());
+        StatsBridge.SetImpl(new NativeStatsBridge());
         ZyLog.Log(LogModule.Sys, "[NativeBridge] native adapter bridges installed.", "yellow");
     }
 
