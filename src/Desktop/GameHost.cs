@@ -57,6 +57,7 @@ public sealed class GameHost : IDisposable
             Port = _port,
             Clock = _time,
             Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
+            TestPayments = ClientEnv.GetTestPay(),
         });
         _port = Server.Address.Port;
     }

@@ -43,7 +43,12 @@ public sealed class GameServer : IDisposable
         LoadoutMessages.AddTo(_messages);
         GiftMessages.AddTo(_messages, tries);
         BattleMessages.AddTo(_messages);
-        ShopMessages.AddTo(_messages, calendar);
+        ShopMessages.AddTo(_messages, options.TestPayments);
+        PaymentMessages.AddTo(_messages, options.IsPaid);
+        DailyGoodsMessages.AddTo(_messages);
+        ChestMessages.AddTo(_messages);
+        SeasonMessages.AddTo(_messages);
+        GrowthPackMessages.AddTo(_messages);
         QuestMessages.AddTo(_messages, calendar);
         HallMessages.AddTo(_messages, calendar);
 

@@ -26,6 +26,12 @@ public sealed record GameServerOptions
     /// <summary>The language in which players are told why something was refused. Messages do not carry one.</summary>
     public Func<LanguageType> Language { get; init; } = () => LanguageType.EN_US;
 
+    /// <summary>Asks the store whether a receipt is good for one of its products. Without a store nothing can be paid.</summary>
+    public Func<string, string, bool>? IsPaid { get; init; }
+
+    /// <summary>Hands over what costs money without a payment, for trying out.</summary>
+    public bool TestPayments { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     public ITableLog Log { get; init; } = new ConsoleLog();

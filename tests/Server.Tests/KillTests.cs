@@ -73,7 +73,7 @@ public sealed class KillTests
         var statues = before.statue!;
         var group = statues.Where(statue => statue.tid == 12001 && statue.rarity == 1).ToList();
         var chosen = statues[random.Next(statues.Count)];
-        return random.Next(4) switch
+        return random.Next(6) switch
         {
             0 when group.Count == 4 => new(1045, Craft(group), (old, now) =>
                 now.statue!.Count == old.statue!.Count - 3 && now.diamond == old.diamond && now.statue[^1].rarity == 2),
@@ -81,11 +81,19 @@ public sealed class KillTests
                 now.statue!.Count == old.statue!.Count - 1 && now.diamond >= old.diamond + 50),
             2 => new(1003, new C_To_S_1003 { cat = 8, value1 = 6010 }, (old, now) =>
                 (now.tower![0].level, now.tower[0].exp) == (old.tower![0].level + 1, old.tower[0].exp - 10 - (5 * old.tower[0].level))),
+            3 => new(1006, new C_To_S_1006 { id = 3001 }, (old, now) =>
+                now.diamond == old.diamond - 50 && Count(now, 1010) == Count(old, 1010) + 1),
+            4 => new(1017, new C_To_S_1017 { cat = 2, treasure_id = 1001, count = 2 }, (old, now) =>
+                now.diamond <= old.diamond - 20 && Pieces(now) == Pieces(old) + 2),
             _ => new(1035, new C_To_S_1035 { cat = 3, id = chosen.id }, (old, now) =>
                 now.statue!.Sum(statue => statue.level) == old.statue!.Sum(statue => statue.level) + 1
                 && now.diamond == old.diamond - (100 * chosen.rarity * (chosen.level + 1))),
         };
     }
+
+    private static int Count(in CustomUser player, int tid) => player.item!.Find(item => item.tid == tid).num;
+
+    private static int Pieces(in CustomUser player) => player.equip!.Count + player.scratch!.Count;
 
     private static C_To_S_1045 Craft(List<Statue> four) => new()
     {

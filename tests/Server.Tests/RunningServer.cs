@@ -16,7 +16,14 @@ public sealed class RunningServer : IDisposable
 
     public GameServer Server => _server;
 
-    private GameServerOptions Options => new() { DataFolder = DataFolder, ContentFolder = Rules, Clock = Clock };
+    private GameServerOptions Options => new()
+    {
+        DataFolder = DataFolder,
+        ContentFolder = Rules,
+        Clock = Clock,
+        IsPaid = static (receipt, product) => receipt.StartsWith(product + ' '),
+        TestPayments = true,
+    };
 
     /// <summary>A new player, already logged in.</summary>
     public Task<SimulatedPlayer> NewPlayer() => SimulatedPlayer.Enter(_server.Address, Guid.NewGuid().ToString());

@@ -21,7 +21,7 @@ public sealed class GlobalData
 
     public int maxHeroLevel = CsvExp.LastHeroLevel;
     public int maxTowerLevel = CsvExp.LastTowerLevel;
-    public int maxTreatureLevel = 18;
+    public int maxTreatureLevel = CsvExp.LastChestLevel;
     public int maxUserLevel = 300;
 
     public bool isAdCheckRedPoint = true;

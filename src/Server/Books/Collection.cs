@@ -26,16 +26,21 @@ internal sealed class Collection(Sql sql, int userId, string table)
         entry.Exp,
         entry.IsNew);
 
-    /// <summary>Adds fragments. The first level comes by itself once they suffice, every further one when the player asks.</summary>
-    public void AddFragments(int tid, int count, int firstLevelCost)
+    /// <summary>
+    /// Adds fragments. The first level comes by itself once they suffice, every further one when the player asks. True when this was
+    /// the first.
+    /// </summary>
+    public bool AddFragments(int tid, int count, int firstLevelCost)
     {
         var entry = Find(tid) ?? new Entry { Tid = tid };
         entry = entry with { Exp = (int)Math.Min((long)entry.Exp + count, int.MaxValue) };
-        if (entry.Level == 0 && entry.Exp >= firstLevelCost)
+        var isFirst = entry.Level == 0 && entry.Exp >= firstLevelCost;
+        if (isFirst)
         {
             entry = entry with { Level = 1, Exp = entry.Exp - firstLevelCost, IsNew = true };
         }
         Save(entry);
+        return isFirst;
     }
 
     /// <summary>Pays the fragments of the next level and raises the entry.</summary>

@@ -20,6 +20,20 @@ internal sealed class Player(Sql sql, int userId)
 
     public Loadouts Loadouts { get; } = new(sql, userId);
 
+    public Purchases Purchases { get; } = new(sql, userId);
+
+    public Payments Payments { get; } = new(sql, userId);
+
+    public DailyGoods DailyGoods { get; } = new(sql, userId);
+
+    public Benefits Benefits { get; } = new(sql, userId);
+
+    public Chests Chests { get; } = new(sql, userId);
+
+    public Season Season { get; } = new(sql, userId);
+
+    public GrowthPacks GrowthPacks { get; } = new(sql, userId);
+
     /// <summary>Opens the books of a new player.</summary>
     public static void Create(Sql sql, int userId, in CustomUser start)
     {
@@ -141,7 +155,6 @@ internal sealed class Player(Sql sql, int userId)
             attendance_normal = [],
             attendance_continuous = [],
             email = [],
-            season_pass = [],
         };
     }
 }

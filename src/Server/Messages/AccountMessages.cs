@@ -21,12 +21,26 @@ internal static partial class AccountMessages
         table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) => new S_To_C_1002
         {
             ret = 1,
-            user = visit.Player.Profile(),
+            user = Profile(visit),
             server_ts = calendar.UnixSeconds,
         });
 
         // Sent by players whose login is not finished. The number is checked and forgotten.
         table.ForAnybody<C_To_S_1101, S_To_C_1101>(1101, (_, _, request) => RegisterName(request));
+    }
+
+    private static CustomUser Profile(Visit visit)
+    {
+        SeasonMessages.EnterSeason(visit);
+        var (benefits, now) = (visit.Player.Benefits, visit.Calendar.UnixSeconds);
+        return visit.Player.Profile() with
+        {
+            no_ads = benefits.Left(Benefits.NoAds, now),
+            double_exp = benefits.Left(Benefits.DoubleExp, now),
+            game_speed_up = benefits.Left(Benefits.GameSpeedUp, now),
+            season_pass = SeasonMessages.Levels(visit),
+            has_advanced_season_pass = visit.Player.Season.HasTicket,
+        };
     }
 
     private static S_To_C_1028 Configure(MessageTable table, C_To_S_1028 request)

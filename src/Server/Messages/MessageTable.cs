@@ -11,6 +11,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     private delegate List<byte[]> Rule(Connection connection, MessageHead head, ReadOnlySpan<byte> body);
 
     private readonly Dictionary<int, Rule> _rules = [];
+    private readonly Calendar _calendar = new(options.Clock);
 
     public GameContent Content => content.GetAwaiter().GetResult();
 
@@ -30,18 +31,18 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         where TReply : struct => _rules.Add(id, (connection, head, body) =>
         {
             var request = Read<TRequest>(body);
-            S_To_C_2001? news = null;
+            List<byte[]> news = [];
             var reply = Guarded(id, () =>
             {
                 (var answer, news) = database.Do(sql =>
                 {
                     accounts.Recognise(sql, connection, head);
-                    var visit = new Visit(sql, head.user_id, Content);
+                    var visit = new Visit(sql, head.user_id, Content, _calendar);
                     return (rule(visit, request), visit.News());
                 });
                 return answer;
             });
-            return news is null ? [Frame(id, reply)] : [Frame(id, reply), Frame(2001, news.Value)];
+            return [Frame(id, reply), .. news];
         });
 
     /// <summary>Answers one frame, whose body is deciphered in place. What cannot be read gets no answer.</summary>

@@ -4,10 +4,15 @@ using Tables;
 namespace Server;
 
 /// <summary>One message of a player: the books, the tables, and what the player is told afterwards.</summary>
-internal sealed class Visit(Sql sql, int userId, GameContent content)
+internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar calendar)
 {
     private const int Reward = 1;
+    private const int PaidGoods = 2;
 
+    /// <summary>What changed outside the purse.</summary>
+    private readonly List<ChangeInfo> _changes = [];
+    private readonly List<Item> _onTop = [];
+    private readonly List<byte[]> _pushes = [];
     private List<Item>? _gifts;
 
     public Sql Sql => sql;
@@ -18,34 +23,51 @@ internal sealed class Visit(Sql sql, int userId, GameContent content)
 
     public TableStore Tables => content.Tables;
 
+    public Calendar Calendar => calendar;
+
     public Affixes Affixes { get; } = new(content.Tables);
+
+    /// <summary>The account level, which found gear has too.</summary>
+    public int Level => Math.Max(1, Tables.Rows<CsvExp>().Count(row => row.Exp <= Player.Purse.Count(ItemIds.Experience)));
+
+    /// <summary>The goods were paid with money: clients end their wait for the payment.</summary>
+    public bool IsPaid { private get; set; }
+
+    public int Setting(GameFuncId id) => Tables.Find<CsvFunc>((int)id)?.Value ?? 0;
 
     /// <summary>Opens the reward screen at the player's, even if nothing is given.</summary>
     public void ShowReward() => _gifts ??= [];
 
     /// <summary>Gives a list of rewards: item, count and, if it matters, rarity.</summary>
-    public void Give(int[][] items)
+    /// <param name="onTop">Shown apart, as the gift that comes with a purchase.</param>
+    public void Give(int[][] items, bool onTop = false)
     {
         foreach (var item in items)
         {
-            Give(item[0], item[1], item.ElementAtOrDefault(2));
+            Give(item[0], item[1], item.ElementAtOrDefault(2), onTop);
         }
     }
 
     /// <summary>
     /// Enters a reward in the books, in the same way as the player's client will. For equipment and statues the count is the level.
     /// </summary>
-    public void Give(int tid, int count, int rarity)
+    public void Give(int tid, int count, int rarity, bool onTop = false)
     {
         rarity = rarity > 0 ? rarity : Math.Max(1, Tables.Find<CsvItem>(tid)?.RarityType ?? 1);
         var gift = new Item { tid = tid, num = count, rarity = rarity };
         switch (ItemKind.Of(tid))
         {
             case ItemType.Tower:
-                Player.Towers.AddFragments(tid, count, Tables.OfTower(tid, 1));
+                if (Player.Towers.AddFragments(tid, count, Tables.OfTower(tid, 1)))
+                {
+                    GrowthPackMessages.Offer(this, tid);
+                }
                 break;
             case ItemKind.Hero:
-                Player.Heroes.AddFragments(tid, count, Tables.OfHero(tid, 1));
+                if (Player.Heroes.AddFragments(tid, count, Tables.OfHero(tid, 1)))
+                {
+                    GrowthPackMessages.Offer(this, tid);
+                }
                 break;
             case ItemType.Statue:
                 gift = gift with { buff_id = Affixes.Main(tid), statue_skill = Affixes.OfStatue(rarity), is_new = true };
@@ -72,6 +94,10 @@ internal sealed class Visit(Sql sql, int userId, GameContent content)
                 });
                 break;
             default:
+                if (tid == ItemIds.SeasonBadge)
+                {
+                    SeasonMessages.EnterSeason(this);
+                }
                 Player.Purse.Add(tid, count);
                 if (Tables.Find<CsvItem>(tid)?.Usable is { Length: > 0 })
                 {
@@ -80,17 +106,30 @@ internal sealed class Visit(Sql sql, int userId, GameContent content)
                 break;
         }
         ShowReward();
-        _gifts!.Add(gift);
+        (onTop ? _onTop : _gifts!).Add(gift);
     }
 
-    /// <summary>The push that tells the player's client about new counts and rewards; nothing when there are none.</summary>
-    public S_To_C_2001? News()
+    /// <summary>Tells the client about something that is not counted in the purse.</summary>
+    public void Change(int category, long old, long now) => _changes.Add(new ChangeInfo { cat = category, old1 = old, new1 = now });
+
+    /// <summary>Sends a message behind the reply, if the visit ends well.</summary>
+    public void Push<T>(int id, T record) => _pushes.Add(MessageTable.Frame(id, record));
+
+    /// <summary>What the player's client has to know beside the reply: new counts and rewards first.</summary>
+    public List<byte[]> News()
     {
-        var changes = Player.Purse.Changes;
+        List<ChangeInfo> changes = [.. Player.Purse.Changes, .. _changes];
         if (changes.Count == 0 && _gifts is null)
         {
-            return null;
+            return _pushes;
         }
-        return new S_To_C_2001 { item_flag = _gifts is null ? 0 : Reward, change = changes, item = _gifts };
+        var news = new S_To_C_2001
+        {
+            item_flag = IsPaid ? PaidGoods : _gifts is null ? 0 : Reward,
+            change = changes,
+            item = _gifts,
+            extra_item = _onTop.Count > 0 ? _onTop : null,
+        };
+        return [MessageTable.Frame(2001, news), .. _pushes];
     }
 }

@@ -9,6 +9,7 @@ public static class ItemIds
     public const int AbilityPoint = 1008;
     public const int ReforgeStone = 1010;
     public const int SuperiorReforgeStone = 1012;
+    public const int SeasonBadge = 1013;
     public const int StatueReforgeStone = 1018;
     public const int SuperiorStatueReforgeStone = 1020;
 

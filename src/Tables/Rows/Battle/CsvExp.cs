@@ -5,6 +5,7 @@ public sealed class CsvExp : CsvDataBase
 {
     public const int LastHeroLevel = 50;
     public const int LastTowerLevel = 30;
+    public const int LastChestLevel = 18;
 
     public int Level { get; set; }
 
@@ -29,6 +30,14 @@ public sealed class CsvExp : CsvDataBase
 
     /// <summary>The same for a tower.</summary>
     public int TowerCost(int rarity) => Cost(rarity, Tower1Exp, Tower2Exp, Tower3Exp);
+
+    /// <summary>Openings that a chest of this type needs for the step to this level.</summary>
+    public int ChestCost(int chestType) => chestType switch
+    {
+        CsvTreasureChest.Gear => WeaponTreasureExp,
+        CsvTreasureChest.Toys => TowerTreasureExp,
+        _ => StatueTreasureExp,
+    };
 
     private static int Cost(int rarity, int common, int epic, int legendary) => rarity switch
     {

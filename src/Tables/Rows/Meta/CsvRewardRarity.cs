@@ -1,6 +1,6 @@
 namespace Tables;
 
-/// <summary>Weighted rarities. No rule uses them yet.</summary>
+/// <summary>Weighted rarities.</summary>
 public sealed class CsvRewardRarity : CsvDataBase
 {
     public int[]? Rarity { get; set; }

@@ -19,4 +19,16 @@ public sealed class CsvSeasonPassReward : CsvDataBase
 
     /// <summary>1: a level of the track. 2: a special reward.</summary>
     public int RewardType { get; set; }
+
+    /// <summary>How many levels so many badges complete, and those that are left for the next one.</summary>
+    public static (int Level, int Point) Reached(IReadOnlyList<CsvSeasonPassReward> levels, long badges)
+    {
+        var level = 0;
+        while (level < levels.Count && badges > 0 && badges >= levels[level].Point)
+        {
+            badges -= levels[level].Point;
+            level++;
+        }
+        return (level, (int)badges);
+    }
 }

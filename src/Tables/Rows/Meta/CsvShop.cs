@@ -3,6 +3,10 @@ namespace Tables;
 /// <summary>One thing for sale.</summary>
 public sealed class CsvShop : CsvDataBase
 {
+    /// <summary>From a recharge with the gift of a first purchase to the same one without it.</summary>
+    public const int NormalRechargeOffset = 100;
+
+    [OneOf(typeof(ProductType))]
     public int ShopType { get; set; }
 
     [RowOf(typeof(CsvReward))]
@@ -15,11 +19,14 @@ public sealed class CsvShop : CsvDataBase
     public float CommdityPrice { get; set; }
     public float CNYPrice { get; set; }
 
-    /// <summary>1: rubies. 2: diamonds. 3: real money. 4: an advertisement.</summary>
+    [OneOf(typeof(ShopCurrency))]
     public int CurrType { get; set; }
 
     public int Rarity { get; set; }
+
+    /// <summary>How often it can be bought: in a day, a week, a month or ever, as its type says. -1: without end.</summary>
     public int MaxLimit { get; set; }
+
     public float USDPrice { get; set; }
     public string ChannelProductId { get; set; } = "";
 }

@@ -1,0 +1,37 @@
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>Growth packs: a new toy or friend comes with an offer to let it grow, for a short time.</summary>
+internal static class GrowthPackMessages
+{
+    /// <summary>The stages of the guide have numbers above all others.</summary>
+    private const int GuideStages = 4000;
+
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1062, S_To_C_1062>(1062, (visit, _) => new()
+    {
+        ret = 1,
+        growth_packs = visit.Player.GrowthPacks.OnOffer(visit.Calendar.UnixSeconds),
+    });
+
+    /// <summary>Offers the pack for a tower or hero that the player has just got. Beginners are left in peace.</summary>
+    public static void Offer(Visit visit, int tid)
+    {
+        if (FindPack(visit, tid) is { } pack && IsFarEnough(visit))
+        {
+            var until = visit.Calendar.UnixSeconds + (visit.Setting(GameFuncId.GrowthPackHours) * 60 * 60);
+            visit.Push(2005, new S_To_C_2005 { growth_pop = [visit.Player.GrowthPacks.Offer(pack.ID, tid, until)] });
+        }
+    }
+
+    /// <summary>The pack whose first thing is of the same kind and rarity.</summary>
+    private static CsvShop? FindPack(Visit visit, int tid) => visit.Tables.Rows<CsvShop>().FirstOrDefault(row =>
+        row.ShopType == (int)ProductType.GrowthPack
+        && visit.Tables.Find<CsvReward>(row.RewardId)?.ItemList?.FirstOrDefault() is [var first, ..]
+        && ItemKind.Of(first) == ItemKind.Of(tid)
+        && row.Rarity == visit.Tables.Find<CsvItem>(tid)?.RarityType);
+
+    private static bool IsFarEnough(Visit visit) =>
+        visit.Player.Stage().stage is < GuideStages and var stage && stage >= visit.Setting(GameFuncId.MoneyOffersFromStage);
+}

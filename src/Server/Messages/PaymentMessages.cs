@@ -1,0 +1,104 @@
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>Payments with money: receipts of a store, each credited once, and the gifts for a first payment.</summary>
+internal static class PaymentMessages
+{
+    private const int Credited = 1;
+    private const int CreditedBefore = 2;
+
+    /// <summary>The receipt is good, but nobody can tell what was bought.</summary>
+    private const int Unknown = 4;
+
+    private const int LongestReceipt = 512;
+
+    /// <param name="isPaid">Asks the store about a receipt for one of its products. Without it nothing can be paid.</param>
+    public static void AddTo(MessageTable table, Func<string, string, bool>? isPaid)
+    {
+        table.ForPlayers<C_To_S_1052, S_To_C_1052>(1052, (visit, request) => new()
+        {
+            ret = Credit(visit, isPaid, request.receipt, request.product_id, request.shop_id, request.pack_id),
+        });
+        table.ForPlayers<C_To_S_1034, S_To_C_1034>(1034, (visit, request) => new()
+        {
+            ret = Credit(visit, isPaid, request.receipt, request.product_id, request.shop_id_hint, request.pack_id_hint),
+            verified_purchase_token = request.receipt,
+        });
+        table.ForPlayers<C_To_S_1033, S_To_C_1033>(1033, (visit, request) =>
+        {
+            var first = visit.Player.Payments.FirstDay;
+            var unlocked = first is null ? 0 : visit.Calendar.Today - first.Value + 1;
+            if (request.cat != 1)
+            {
+                Claim(visit, request.received_day, unlocked);
+            }
+            return new() { ret = 1, has_recharge = first is not null, unlock_day = unlocked, received_days = visit.Player.Payments.Claimed() };
+        });
+    }
+
+    /// <summary>For servers on which paying is only tried out. Nothing was paid yet, so limits hold.</summary>
+    public static void SellForNothing(Visit visit, CsvShop row, int packId)
+    {
+        if (row.CurrType != (int)ShopCurrency.Money || !IsOnOffer(visit, row, packId))
+        {
+            throw new Refusal("not_possible");
+        }
+        if (visit.Left(row) == 0)
+        {
+            throw new Refusal("sold_out");
+        }
+        HandOver(visit, row, packId, "test " + Guid.NewGuid());
+    }
+
+    /// <summary>
+    /// What was paid is handed over whatever limits say: the player cannot have his money back. Only the gift of a first purchase comes
+    /// once, since the same offer without it has a row of its own.
+    /// </summary>
+    private static int Credit(Visit visit, Func<string, string, bool>? isPaid, string? receipt, string? productId, int shopId, int packId)
+    {
+        if (isPaid is null)
+        {
+            throw new Refusal("no_store");
+        }
+        if (string.IsNullOrEmpty(receipt) || receipt.Length > LongestReceipt || productId is null || !isPaid(receipt, productId))
+        {
+            throw new Refusal("not_paid");
+        }
+        if (visit.Player.Payments.IsCredited(receipt))
+        {
+            return CreditedBefore;
+        }
+        CsvShop[] sold = [.. visit.Tables.Rows<CsvShop>().Where(row => row.ChannelProductId == productId)];
+        var row = Array.Find(sold, row => row.ID == shopId) ?? (sold.Length == 1 ? sold[0] : null);
+        if (row is null || (row.ShopType == (int)ProductType.GrowthPack && visit.Player.GrowthPacks.Find(packId)?.shop_id != row.ID))
+        {
+            throw new Refusal("not_matched", Unknown);
+        }
+        HandOver(visit, visit.Left(row) == 0 ? WithoutFirstGift(visit, row) : row, packId, receipt);
+        return Credited;
+    }
+
+    private static CsvShop WithoutFirstGift(Visit visit, CsvShop row) =>
+        row.ShopType == (int)ProductType.Recharge ? visit.Tables.Find<CsvShop>(row.ID + CsvShop.NormalRechargeOffset) ?? row : row;
+
+    private static bool IsOnOffer(Visit visit, CsvShop row, int packId) => row.ShopType != (int)ProductType.GrowthPack
+        || visit.Player.GrowthPacks.OnOffer(visit.Calendar.UnixSeconds).Exists(pack => pack.pack_id == packId && pack.shop_id == row.ID);
+
+    private static void HandOver(Visit visit, CsvShop row, int packId, string receipt)
+    {
+        visit.Player.Payments.Credit(receipt, row.ID, visit.Calendar.Today);
+        visit.IsPaid = true;
+        visit.HandOver(row, packId);
+    }
+
+    private static void Claim(Visit visit, int day, int unlocked)
+    {
+        if (day < 1 || day > unlocked || visit.Tables.Find<CsvFirstRecharge>(day) is not { } gift || !visit.Player.Payments.Claim(day))
+        {
+            throw new Refusal("not_possible");
+        }
+        visit.Give(visit.Tables.Find<CsvReward>(gift.RewardID)?.ItemList ?? []);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Tables;
+
+/// <summary>The rows of <see cref="CsvFunc"/> that rules know by name.</summary>
+public enum GameFuncId
+{
+    MaxReviveCount = 100,
+    FirstReviveCost = 101,
+    SecondReviveCost = 102,
+    ThirdReviveCost = 103,
+    MaxAdReviveCount = 104,
+    ReviveCurrencyType = 105,
+    BossNextWaveCountdownSkipSeconds = 110,
+    ChestBestRarityEvery = 210,
+    ChestSecondRarityEvery = 211,
+    ChestFreeOpenings = 212,
+    DailyGoods = 220,
+    DailyGoodsRefreshes = 221,
+    DailyGoodsDiscount = 222,
+    GrowthPackHours = 240,
+    MoneyOffersFromStage = 241,
+}
