@@ -70,6 +70,9 @@ public sealed class ObjectPool<T> where T : Component
     /// <summary>Every copy, idle or in use, oldest first.</summary>
     public T[] GetAllObject() => list.ToArray();
 
+    /// <summary>The same without a copy of the list. New ones may join while it is gone through.</summary>
+    public ReadOnlySpan<T> All => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(list);
+
     public void SetObjectPoolItemOrder(ObjectPoolItemOrder _order) => order = _order;
 
     private static T FindComponent(SceneObject copy)

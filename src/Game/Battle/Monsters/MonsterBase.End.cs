@@ -1,0 +1,76 @@
+namespace Game;
+
+// Its last moments: the news, an ending of its own, and back to the others.
+public partial class MonsterBase
+{
+    private const string EndingNumber = "DeadID";
+    private const int UsualEnding = 1;
+
+    private void Die()
+    {
+        m_spriteGroupAlpha.StopFade();
+        m_spriteGroupAlpha.SetAlpha(1);
+        HideMarks();
+        SendDeathEvents();
+        if (m_effect == null)
+        {
+            ObjectReuse();
+            return;
+        }
+        if (m_monsterConfig == null)
+        {
+            ZyLog.LogError(LogModule.Battle, $"monster is error {MonsterID}");
+        }
+        m_body.SetActive(false);
+        m_effect.SetActive(true);
+        m_animator?.Set(EndingNumber, m_monsterConfig?.DeadAnimation ?? UsualEnding);
+    }
+
+    private void OnEndingOver()
+    {
+        m_animator?.Set(EndingNumber, 0);
+        ObjectReuse();
+    }
+
+    private void HideMarks()
+    {
+        m_hpProgress?.SetVisible(false);
+        m_debuffView?.SetVisible(false);
+    }
+
+    // What the kill earns is up to those who listen.
+    private void SendDeathEvents()
+    {
+        if (m_hasSentDeathEvents)
+        {
+            return;
+        }
+        m_hasSentDeathEvents = true;
+        EventManager.sendEvent(EventName.Game_Enemy_Die, RuntimeID, EnemyType, SpawnSource, MonsterID);
+        if (IsLeader && SpawnSource == EnemySpawnSource.Wave)
+        {
+            EventManager.sendEvent(EventName.Game_Boss_Or_Elite_Die, EnemyType, WaveProgress);
+        }
+        EventManager.sendEvent(EventName.Game_Enemy_Die_Point, Object.WorldPosition, SpawnSource, WaveProgress);
+    }
+
+    private void ObjectReuse()
+    {
+        if (!m_isInit)
+        {
+            return;
+        }
+        IsActing = m_isInit = false;
+        m_hpProgress?.ObjectReuse();
+        m_hpProgress = null;
+        m_debuffView?.ObjectReuse();
+        m_debuffView = null;
+        StopAttack();
+        // Else each one beaten would go on listening for the rest of the battle.
+        m_unit.RemoveEventList();
+        Object.Position = s_parking;
+        var reuse = m_OnObjectReuse;
+        m_OnObjectReuse = null;
+        reuse?.Invoke();
+    }
+}
