@@ -161,6 +161,19 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Pictures_in_one_draw_call_are_dissolved_each_by_its_own_value()
+    {
+        var dissolve = new Material("Dissolve");
+        Fill(Green, -1, 1);
+        Fill(Red, -1, 0, dissolve, value: 1);
+        Fill(Red, 0, 1, dissolve, value: 0);
+        Assert.Equal(2, _list.CommandCount);
+        using var picture = Draw();
+
+        Assert.Equal("red green", Describe(picture, (80, 50), (120, 50)));
+    }
+
     [Theory]
     [InlineData("UI/SweepShine")]
     [InlineData("UI/UvFlow")]
@@ -194,13 +207,14 @@ public sealed class DrawingTests : IDisposable
     }
 
     /// <summary>Covers the frame's full height between two places, where its own width runs from -1 to 1.</summary>
-    private void Fill(Colour colour, float left, float right, Material? material = null)
+    private void Fill(Colour colour, float left, float right, Material? material = null, float value = 0)
     {
         var corners = _list.Add(null, material, 1, out var page);
         Place(corners, left, right);
         foreach (ref var corner in corners)
         {
             corner.Colour = colour.Packed;
+            corner.Extra.Y = value;
             corner.Page = page;
         }
     }

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Desktop.Look;
 
-/// <summary>Every material at several moments: white flash, sweeping shine, flow.</summary>
+/// <summary>Every material at several moments: white flash, sweeping shine, flow, crumbs; and lines.</summary>
 internal static class MaterialScene
 {
     private const int Moments = 4;
@@ -21,7 +21,15 @@ internal static class MaterialScene
             AddWithPlaces(stage, "chest3.big", new Vector2(x, 5), Shine(amount));
             AddWithPlaces(stage, "btn.gold.l", new Vector2(x, 0), Shine(amount));
             AddWithPlaces(stage, "btn.blue.l", new Vector2(x, -5), Flow(amount));
+
+            var leaving = stage.AddSprite("hero.big", new Vector2(x, -10));
+            leaving.Material = AssetPacks.Current.Find<Material>("Dissolve");
+            leaving.MaterialValue = 1 - amount * 0.8f;
         }
+        var line = new SceneObject("line", stage.Place, world: stage.World).Add<LineRenderer>();
+        line.Width = 0.4f;
+        line.Colour = Colour.Parse("#8fe4ff");
+        line.Points.AddRange([new(-7, -15), new(-4, -14), new(-3, -16), new(0, -14), new(1, -16), new(1.5f, -14), new(7, -15)]);
     }
 
     private static Material Shine(float progress)

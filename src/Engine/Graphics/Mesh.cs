@@ -67,6 +67,54 @@ public sealed class Mesh
         room[3] = new Vertex { Position = new Vector2(area.X + area.Width, area.Y), Uv = new Vector2(uv.Z, uv.W), Colour = colour };
     }
 
+    /// <summary>A line through points. The picture runs along it once, with its left edge at the first point.</summary>
+    public void AddLine(Texture? texture, ReadOnlySpan<Vector2> points, float width, Vector4 uv, uint colour)
+    {
+        if (points.Length < 2)
+        {
+            return;
+        }
+        var length = 0f;
+        for (var i = 1; i < points.Length; i++)
+        {
+            length += Vector2.Distance(points[i - 1], points[i]);
+        }
+        var room = Add(texture, points.Length - 1);
+        var walked = 0f;
+        for (var i = 0; i < points.Length; i++)
+        {
+            walked += i == 0 ? 0 : Vector2.Distance(points[i - 1], points[i]);
+            var across = float.Lerp(uv.X, uv.Z, length > 0 ? walked / length : 0);
+            var side = SideAt(points, i) * (width / 2);
+            var lower = new Vertex { Position = points[i] - side, Uv = new Vector2(across, uv.W), Colour = colour };
+            var upper = new Vertex { Position = points[i] + side, Uv = new Vector2(across, uv.Y), Colour = colour };
+            if (i > 0)
+            {
+                room[i * 4 - 2] = upper;
+                room[i * 4 - 1] = lower;
+            }
+            if (i < points.Length - 1)
+            {
+                room[i * 4] = lower;
+                room[i * 4 + 1] = upper;
+            }
+        }
+    }
+
+    /// <summary>To the left edge of a line, longer at corners so that it keeps its width, but never a spike.</summary>
+    private static Vector2 SideAt(ReadOnlySpan<Vector2> points, int place)
+    {
+        var before = place > 0 ? (points[place] - points[place - 1]).Direction() : Vector2.Zero;
+        var after = place < points.Length - 1 ? (points[place + 1] - points[place]).Direction() : Vector2.Zero;
+        var along = (before + after).Direction();
+        if (along == Vector2.Zero)
+        {
+            along = before;
+        }
+        var bend = Math.Max(Vector2.Dot(along, before), Vector2.Dot(along, after));
+        return new Vector2(-along.Y, along.X) / Math.Max(bend, 0.5f);
+    }
+
     internal void Place(in Matrix3x2 toWorld, float alpha)
     {
         if (_placed.Length < _quadCount * 4)

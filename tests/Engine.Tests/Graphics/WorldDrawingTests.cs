@@ -120,6 +120,58 @@ public sealed class WorldDrawingTests
         Assert.Equal(uint.MaxValue, _list.Vertices[0].Colour);
     }
 
+    [Fact]
+    public void A_shaken_view_moves_the_picture_and_nobody_in_it()
+    {
+        Add("tower", y: 0);
+        Drawn();
+        var (corner, still) = (_list.Vertices[0].Position, _list.Commands[0].View);
+        var seen = _view.Camera.ToScreen(corner);
+        _view.Offset = new Vector2(3, 0);
+        _view.Magnification = 2;
+        Drawn();
+
+        Assert.Equal((corner, seen), (_list.Vertices[0].Position, _view.Camera.ToScreen(corner)));
+        var expected = Vector2.Transform(corner * 2 + new Vector2(3, 0), still);
+        Assert.Equal(0, Vector2.Distance(expected, Vector2.Transform(corner, _list.Commands[0].View)), 0.0001f);
+    }
+
+    [Fact]
+    public void Sprites_with_values_of_their_own_share_a_draw_call()
+    {
+        var material = new Material("Dissolve");
+        for (var i = 0; i < 3; i++)
+        {
+            var sprite = Add($"{i}", y: -i);
+            sprite.Material = material;
+            sprite.MaterialValue = i / 4f;
+        }
+        Drawn();
+        Assert.Equal(1, _list.CommandCount);
+        Assert.Equal([0, 0.25f, 0.5f], new[] { 0, 4, 8 }.Select(corner => _list.Vertices[corner].Extra.Y));
+    }
+
+    [Fact]
+    public void A_line_keeps_its_width_round_corners_and_has_no_gaps()
+    {
+        var line = new SceneObject("line", world: _world) { Position = new Vector2(50, 50) }.Add<LineRenderer>();
+        line.Width = 2;
+        _list.Clear();
+        _view.Draw(_list);
+        Assert.Equal(0, _list.QuadCount);
+
+        line.Points.AddRange([new(0, 0), new(10, 0), new(10, 10)]);
+        _view.Draw(_list);
+        Vector2[] corners = [new(0, -1), new(0, 1), new(9, 1), new(11, -1), new(11, -1), new(9, 1), new(9, 10), new(11, 10)];
+        Assert.All(corners.Zip(_list.Vertices.ToArray()), pair => Assert.Equal(0, Vector2.Distance(pair.First, pair.Second.Position), 0.001f));
+
+        // Straight back, and the head still at the point where it set out.
+        line.Points.AddRange([new(10, 0), new(10, 0)]);
+        _list.Clear();
+        _view.Draw(_list);
+        Assert.All(_list.Vertices.ToArray(), vertex => Assert.InRange(vertex.Position.Length(), 0, 16));
+    }
+
     // Each picture has its own strip of the texture, by which it is found again among the vertices.
     private readonly List<string> _names = [];
     private readonly Texture _texture = new("test", 4, 4, new byte[4 * 4 * 4]);

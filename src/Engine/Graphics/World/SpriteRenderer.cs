@@ -40,6 +40,11 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     public float Flash { get => _flash; set => _flash = Math.Clamp(value, 0, 1); }
 
     /// <summary>
+    /// A number of its own for the material, <c>extra.y</c> in its shader, so that many sprites in different states share a draw call.
+    /// </summary>
+    public float MaterialValue { get; set; } = 1;
+
+    /// <summary>
     /// Takes the colour as the time of a white flash instead of a tint, so that thousands can flash without anybody counting along:
     /// red is the start in sixteenths of the game clock's last 16 seconds, green 0 switches it on, blue is half its length in seconds.
     /// Alpha stays what it is.
@@ -94,7 +99,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         {
             colour = _colour.WithAlpha(_colour.A * alpha).Packed;
         }
-        quad.Shared = new Vector4(flash, 0, BitConverter.UInt32BitsToSingle(colour), 0);
+        quad.Shared = new Vector4(flash, MaterialValue, BitConverter.UInt32BitsToSingle(colour), 0);
         // The middle of the edge that is the lower one, also when the picture is mirrored.
         return corner.Y + right.Y / 2 + MathF.Min(up.Y, 0);
     }
