@@ -25,6 +25,7 @@ internal sealed class ScreenTour : IDisposable
     {
         ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40")),
         ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
+        ["UiStageDrop"] = static screen => ((UiStageDrop)screen).SetData(5),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
         ["UiGetReward"] = static screen => ((UiGetReward)screen).ShowItem(Rewards),

@@ -22,6 +22,7 @@ public static class FreshStart
         NativeBridgeInstaller.Reset();
         InventoryManager.Reset();
         RedPointManager.Reset();
+        PageJumpUtil.Reset();
         LocalizedUtil.Reset();
         BattleMemory.Forget();
     }

@@ -5,11 +5,12 @@ public static class HallScreens
 {
     private const string NotOpenYetKey = "2a677b8e-0817-4859-8b4a-e4db6d5594cd";
 
-    public static void Open(UiConfigStruct screen)
+    /// <param name="opened">Gets the screen once it is shown.</param>
+    public static void Open(UiConfigStruct screen, Action<UiBase>? opened = null)
     {
         if (IsThere(screen))
         {
-            UiManager.Instance!.Show<UiBase>(screen);
+            UiManager.Instance!.Show<UiBase>(screen, shown => opened?.Invoke(shown!));
         }
         else
         {

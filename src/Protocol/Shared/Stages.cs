@@ -5,6 +5,9 @@ public struct StageInfo
 {
     public int stage;
     public int wave;
+
+    /// <summary>True when this wave lies not beyond the position.</summary>
+    public readonly bool Covers(int itsStage, int itsWave) => stage > itsStage || (stage == itsStage && wave >= itsWave);
 }
 
 /// <summary>What the player reached in one resource stage.</summary>

@@ -6,10 +6,14 @@ public static class ItemIds
     public const int RedDiamond = 1001;
     public const int Diamond = 1002;
     public const int Experience = 1003;
+    public const int Stamina = 1006;
+    public const int SweepPoint = 1007;
     public const int AbilityPoint = 1008;
     public const int ReforgeStone = 1010;
     public const int SuperiorReforgeStone = 1012;
     public const int SeasonBadge = 1013;
+    public const int GoldTicket = 1014;
+    public const int ExpTicket = 1015;
     public const int StatueReforgeStone = 1018;
     public const int SuperiorStatueReforgeStone = 1020;
 

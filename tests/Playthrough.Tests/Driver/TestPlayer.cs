@@ -16,6 +16,9 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Seconds. No finger comes back sooner, and buttons take faster taps for one.</summary>
     private const double BetweenTaps = 0.15;
 
+    /// <summary>A quarter of a pixel in a frame: buttons that only breathe stand still.</summary>
+    private const float Still = 0.0125f;
+
     static TestPlayer() => EventManager.IsStrict = true;
 
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
@@ -204,7 +207,7 @@ public sealed class TestPlayer : IDisposable
             {
                 var before = corner;
                 corner = target.ToWorldPoint(target.Box!.Rect.Min);
-                return corner == before && corner != target.ToWorldPoint(target.Box.Rect.Max);
+                return Vector2.Distance(corner, before) < Still && corner != target.ToWorldPoint(target.Box.Rect.Max);
             },
             $"'{path}' to stand still");
         return target;

@@ -59,4 +59,15 @@ public sealed class CsvGameStage : CsvDataBase
     /// <summary>Curse cards that come every few waves.</summary>
     [RowOf(typeof(CsvBuff))]
     public int[]? NerfBuff { get; set; }
+
+    /// <summary>The reward that reaching the wave of an entry of <see cref="RewardTask"/> pays; 0 for none.</summary>
+    public int GetReward(int entry) => entry switch
+    {
+        0 => Reward_1,
+        1 => Reward_2,
+        2 => Reward_3,
+        3 => Reward_4,
+        4 => Reward_5,
+        _ => 0,
+    };
 }

@@ -1,0 +1,114 @@
+using MessageStruct;
+
+namespace Game;
+
+// What the waves of all stages pay. A tap claims everything up to the reward that was tapped.
+public sealed partial class UiStageSelectNormalPage
+{
+    [Authored] private GridRecyclableScrollViewConfig m_rewardShowConfig;
+
+    private GridRecyclableScrollView<RewardShowItem, StageRewardShowData> m_rewardScrollView;
+
+    public Box? GetGuideFirstClaimableRewardTarget() => m_rewardScrollView.ActiveItems.FirstOrDefault(static item => item.m_isClaimable)?.Box;
+
+    /// <summary>The first lessons count as no stage.</summary>
+    private static StageInfo ClaimedUpTo(UserData user) => GlobalData.IsGuideStage(user.RewardStageInfo.stage) ? default : user.RewardStageInfo;
+
+    /// <param name="startIndex">
+    /// Where the shown stage begins, or rather the second reward of the one before it, which the player may have left behind.
+    /// </param>
+    public List<StageRewardShowData> BuildRewardShowData(UserData user, out int startIndex)
+    {
+        List<StageRewardShowData> rewards = [];
+        startIndex = 0;
+        var isFound = false;
+        foreach (var row in CsvConfigManager.GetConfig<CsvGameStage>().OrderBy(static row => row.ID))
+        {
+            if (GlobalData.IsGuideStage(row.ID) || row.RewardTask is not { Length: > 0 } waves)
+            {
+                continue;
+            }
+            if (row.ID == m_state && !isFound)
+            {
+                startIndex = rewards.Count;
+            }
+            for (var i = 0; i < waves.Length; i++)
+            {
+                if (row.GetReward(i) <= 0)
+                {
+                    continue;
+                }
+                if (i == 1 && m_state == row.ID + 1)
+                {
+                    startIndex = rewards.Count;
+                    isFound = true;
+                }
+                rewards.Add(CreateRewardShowData(row.ID, waves[i], CsvConfigManager.GetConfig<CsvReward>(row.GetReward(i)), user));
+            }
+        }
+        return rewards;
+    }
+
+    /// <summary>The rewards after one position, up to and with another.</summary>
+    public static List<int> GetRewardIdList(int old_stage, int old_wave, int new_stage, int new_wave)
+    {
+        StageInfo from = new() { stage = old_stage, wave = old_wave };
+        StageInfo to = new() { stage = new_stage, wave = new_wave };
+        List<int> ids = [];
+        foreach (var row in CsvConfigManager.GetConfig<CsvGameStage>().OrderBy(static row => row.ID))
+        {
+            for (var i = 0; i < row.RewardTask?.Length; i++)
+            {
+                if (to.Covers(row.ID, row.RewardTask[i]) && !from.Covers(row.ID, row.RewardTask[i]))
+                {
+                    ids.Add(row.GetReward(i));
+                }
+            }
+        }
+        return ids;
+    }
+
+    private void CreateRewardList() => m_rewardScrollView = new(m_rewardShowConfig);
+
+    private void ShowRewards(UserData user)
+    {
+        var rewards = BuildRewardShowData(user, out var startIndex);
+        m_rewardScrollView.SetData(rewards, startIndex);
+    }
+
+    private StageRewardShowData CreateRewardShowData(int stage, int wave, CsvReward? reward, UserData user)
+    {
+        var isClaimed = ClaimedUpTo(user).Covers(stage, wave);
+        var canClaim = !isClaimed && user.StageInfo.Covers(stage, wave);
+        return new StageRewardShowData
+        {
+            Stage = stage,
+            Wave = wave,
+            Reward = reward,
+            IsLocked = isClaimed,
+            ShowRedPoint = canClaim,
+            ClickCallback = canClaim ? OnRewardShowItemClick : null,
+        };
+    }
+
+    private void OnRewardShowItemClick(StageRewardShowData row)
+    {
+        var claimed = ClaimedUpTo(UserManager.Current!);
+        SocketManager.Instance.SendMsg<S_To_C_1019>(
+            EventName.Msg_StageReward,
+            new C_To_S_1019
+            {
+                stage = row.Stage,
+                wave = row.Wave,
+                reward_id = GetRewardIdList(claimed.stage, claimed.wave, row.Stage, row.Wave),
+            },
+            reply =>
+            {
+                if (reply.ret == 1 && UserManager.Current is { } user)
+                {
+                    user.SetRewardStageInfo(reply.stage, reply.wave);
+                    Browse(m_state);
+                }
+            });
+    }
+}

@@ -1,0 +1,175 @@
+namespace Game;
+
+/// <summary>The stages of the journey: the player leafs through those he has reached, enters or sweeps one, and claims what it paid.</summary>
+public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectPage
+{
+    private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
+    private const string NothingTypedKey = "6f9dabf4-72f8-44f0-af56-a638905f25ba";
+    private const string NoNumberKey = "21af020d-90c3-48ec-947d-cb0e35441cdb";
+    private const string OutOfRangeKey = "3f2f3a15-d96e-43db-b670-3d2b1f71e239";
+
+    private const int m_energy_1_Max = 10;
+    private const int m_energy_2_Max = 40;
+    private const int TestStage = 300;
+    private const int BuyStamina = 9;
+
+    private static readonly Colour ColorNormal = Colour.White;
+    private static readonly Colour ColorDisabled = Colour.White.WithAlpha(0.2f);
+
+    [Authored] private Image m_btnLeft;
+    [Authored] private Image m_btnRight;
+    [Authored] private SceneObject m_btnEnterGame;
+    [Authored] private SceneObject m_btnPassGame;
+    [Authored] private SceneObject m_btnAdd;
+    [Authored] private SceneObject m_dropGroup;
+    [Authored] private InputField m_stageText;
+    [Authored] private Label m_title;
+    [Authored] private Image m_land;
+    [Authored] private Label m_energyCount;
+
+    /// <summary>The prices of a sweep, in stamina and in sweep points.</summary>
+    [Authored] private Label m_energyCount_1;
+    [Authored] private Label m_passCount;
+
+    [Authored] private Label m_energy_2_text;
+    [Authored] private Label m_energy_1_text;
+    [Authored] private Label m_energy_time;
+    [Authored] private Label m_pass_time;
+
+    private readonly EventManager.EventHandlerList m_eventList = [];
+    private RecoverCountdown m_staminaCountdown;
+    private RecoverCountdown m_sweepCountdown;
+    private Action<int, int, StageEnterState> m_enterGame;
+    private Action<int> m_passGame;
+
+    /// <summary>The stage shown.</summary>
+    private int m_state = 1;
+
+    /// <summary>The newest one the player may enter.</summary>
+    private int m_stateMax = 1;
+
+    public void Init()
+    {
+        m_staminaCountdown = new RecoverCountdown(m_energy_time, static user => user.StaminaNextRecoverAt);
+        m_sweepCountdown = new RecoverCountdown(m_pass_time, static user => user.SweepNextRecoverAt);
+        ButtonEvent.Get(m_btnLeft.Object).OnClick(() => Browse(m_state - 1));
+        ButtonEvent.Get(m_btnRight.Object).OnClick(() => Browse(m_state + 1));
+        var enter = ButtonEvent.Get(m_btnEnterGame);
+        enter.SetClickSound("btnEnterGame");
+        enter.OnClick(() => m_enterGame(m_state, 0, StageEnterState.Normal));
+        ButtonEvent.Get(m_btnPassGame).OnClick(() => m_passGame(m_state));
+        ButtonEvent.Get(m_dropGroup).OnClick(() => UiStageDrop.Show(m_state));
+        ButtonEvent.Get(m_btnAdd).OnClick(OnBuyStamina);
+        m_stageText.EditEnded += OnInputEnd;
+        EventManager.addEvent(EventName.UI_RecoverTime_Update, UpdatePageData, m_eventList);
+        CreateRewardList();
+    }
+
+    public void SetEnterGameCall(Action<int, int, StageEnterState> callback) => m_enterGame = callback;
+
+    public void SetPassGameCall(Action<int> callback) => m_passGame = callback;
+
+    /// <summary>Opens on the newest stage, or on the one played last when that lies further back.</summary>
+    public void SetData()
+    {
+        if (UserManager.Current is not { } user)
+        {
+            ZyLog.LogError(LogModule.Sys, "get user data is null");
+            return;
+        }
+        var progress = user.StageInfo.stage;
+        if (progress <= 0)
+        {
+            ZyLog.LogError(LogModule.Sys, $"user stage error  stage = {progress}");
+            return;
+        }
+        if (GlobalData.Instance.TestGameStage)
+        {
+            UiToast.ShowContent("测试模式,已开启最大关卡", 1);
+            progress = TestStage;
+        }
+        m_stateMax = LastStageUpTo(progress);
+        var last = SettingsManager.CurrentSettings.stage;
+        Browse(last >= 1 && last + 1 < m_stateMax ? last : m_stateMax);
+    }
+
+    public void Show()
+    {
+        Object.SetActive(true);
+        UpdatePageData();
+    }
+
+    public void Hide() => Object.SetActive(false);
+
+    public void UpdatePageData()
+    {
+        if (UserManager.Current is { } user)
+        {
+            m_energy_2_text.Text = $"<color=#06FA02>{user.GetItemCount(ItemIds.Stamina)}/<color=white>{m_energy_2_Max}";
+            m_energy_1_text.Text = $"<color=#F9FE6E>{user.GetItemCount(ItemIds.SweepPoint)}/<color=white>{m_energy_1_Max}";
+            m_staminaCountdown.Restart(this);
+            m_sweepCountdown.Restart(this);
+        }
+    }
+
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
+
+    /// <summary>Who has finished the last stage stays there.</summary>
+    private static int LastStageUpTo(int stage) => CsvConfigManager.GetConfig<CsvGameStage>()
+        .Where(row => row.ID <= stage && row.ID < UiStageSelect.GoldStage)
+        .Select(static row => row.ID)
+        .DefaultIfEmpty(1)
+        .Max();
+
+    private void Browse(int stage)
+    {
+        if (stage < 1 || stage > m_stateMax || UserManager.Current is not { } user
+            || CsvConfigManager.GetConfig<CsvGameStage>(stage) is not { } row)
+        {
+            return;
+        }
+        m_state = stage;
+        m_title.Text = row.ChapterName_L;
+        m_stageText.Placeholder!.Get<Label>()!.Text = LocalizedUtil.Instance.StringHelper(StageKey, stage.ToString());
+        m_stageText.SetSilently("");
+        m_energyCount.Text = row.Energy.ToString();
+        m_btnPassGame.SetActive(user.StageInfo.stage == stage + 1);
+        m_energyCount_1.Text = row.Energy.ToString();
+        m_passCount.Text = row.Pass.ToString();
+        ShowLand(row);
+        m_btnLeft.Colour = stage > 1 ? ColorNormal : ColorDisabled;
+        m_btnRight.Colour = stage < m_stateMax ? ColorNormal : ColorDisabled;
+        ShowRewards(user);
+    }
+
+    /// <summary>All stages of a region share the picture of its first one.</summary>
+    private void ShowLand(CsvGameStage row)
+    {
+        var first = CsvConfigManager.GetConfig<CsvGameStage>().Find(other => other.Background == row.Background)!;
+        m_land.Sprite = AssetBundleManager.Instance.GetGameStageBgSprite(first.ID);
+    }
+
+    private void OnInputEnd(string text)
+    {
+        if (string.IsNullOrEmpty(text))
+        {
+            return;
+        }
+        text = text.Trim();
+        var isNumber = int.TryParse(text, out var stage);
+        if (isNumber && stage >= 1 && stage <= m_stateMax)
+        {
+            Browse(stage);
+            return;
+        }
+        m_stageText.SetSilently("");
+        UiToast.ShowContent(LocalizedUtil.Instance.StringHelper(
+            text.Length == 0 ? NothingTypedKey : !isNumber ? NoNumberKey : OutOfRangeKey, m_stateMax.ToString()));
+    }
+
+    private static void OnBuyStamina()
+    {
+        PageJumpUtil.Instance.JumpTo(BuyStamina);
+        UiManager.Instance!.Hide(UiConfig.UiStageSelect);
+    }
+}

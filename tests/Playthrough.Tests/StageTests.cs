@@ -1,0 +1,154 @@
+using Engine;
+using Game;
+using MessageStruct;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>The choice of a stage: what it shows of the player's way, and what an entry takes.</summary>
+public sealed class StageTests : IDisposable
+{
+    private const string Journey = "UiStageSelect/root/page@/main/";
+    private const string Treasures = "UiStageSelect/root/page@/resources/cards/";
+
+    private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
+    private readonly List<(int Stage, int Difficulty)> _battles = [];
+
+    public StageTests()
+    {
+        _player.WaitFor("UiHallMain");
+        SettingsManager.CurrentSettings.stage = 10;
+        MyApplication.HasBattles = true;
+        EventManager.addEvent<int, int>(EventName.System_In_GameScene, (stage, difficulty) => _battles.Add((stage, difficulty)));
+    }
+
+    public void Dispose()
+    {
+        MyApplication.HasBattles = false;
+        _player.Dispose();
+    }
+
+    private static UserData User => UserManager.Current!;
+
+    private static StageInfo At(int stage, int wave = 0) => new() { stage = stage, wave = wave };
+
+    private static void Own(params (int Item, int Count)[] items) =>
+        User.SetItemList([.. items.Select(static item => new Item { tid = item.Item, num = item.Count })]);
+
+    /// <summary>Level 15 opens the yard, level 25 the library.</summary>
+    private static void SetProfile(StageInfo stage, StageInfo claimed = default, int level = 15, int goldCleared = 0) =>
+        UserManager.SetUserData(new CustomUser
+        {
+            user_id = 1,
+            exp = CsvConfigManager.GetConfig<CsvExp>(level)!.Exp,
+            stage_info = stage,
+            reward_stage_info = claimed,
+            resource_stage_progress = [new() { stage_id = 1001, difficulty = goldCleared, max_pass_reward = 120 }],
+            stamina_next_recover_at = (World.Current.Clock.Utc.ToUnixTimeMilliseconds() + 125_500) * 1000,
+        });
+
+    private void Open()
+    {
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.WaitFor("UiStageSelect");
+    }
+
+    private bool IsShown(string path) => _player.Find(path) is not null;
+
+    [Fact]
+    public void Opens_on_the_newest_stage_or_on_the_one_played_last_and_goes_where_the_player_types()
+    {
+        SetProfile(At(10));
+        // The last one was a battle for gold.
+        foreach (var (last, shown) in new[] { (7, 7), (9, 10), (1001, 10) })
+        {
+            SettingsManager.CurrentSettings.stage = last;
+            Open();
+            Assert.Equal($"Stage {shown}", _player.TextOf(Journey + "number/Placeholder"));
+            Assert.False(IsShown(Journey + "buttons/sweep"));
+            Close();
+        }
+        Open();
+        GoTo(" 9 ");
+        Assert.Equal("Stage 9", _player.TextOf(Journey + "number/Placeholder"));
+        Assert.True(IsShown(Journey + "buttons/sweep"));
+        GoTo("12");
+        _player.WaitForText("You can go to stages 1 to 10");
+        Assert.Equal("Stage 9", _player.TextOf(Journey + "number/Placeholder"));
+        Assert.StartsWith("02:0", _player.TextOf(Journey + "stamina/recovery/time"));
+
+        void GoTo(string number)
+        {
+            _player.Type(Journey + "number", number);
+            _player.Tap("UiStageSelect/root/tabGroup@/btnList/main");
+        }
+    }
+
+    [Fact]
+    public void An_entry_takes_the_stages_stamina()
+    {
+        SetProfile(At(10));
+        Own((ItemIds.Stamina, 1));
+        Open();
+        _player.Tap(Journey + "buttons/battle/start");
+        _player.WaitForText("Not enough stamina");
+        Assert.Empty(_battles);
+        Own((ItemIds.Stamina, 2));
+        _player.Tap(Journey + "buttons/battle/start");
+        _player.WaitUntil(() => _battles.Count > 0, "the battle");
+        Assert.Equal([(10, 0)], _battles);
+        Assert.Equal(10, SettingsManager.CurrentSettings.stage);
+        Assert.False(IsShown("UiStageSelect"));
+    }
+
+    [Fact]
+    public void Treasures_open_with_the_players_level_and_take_a_ticket()
+    {
+        const string gold = Treasures + "card/";
+        SetProfile(At(10), level: 14, goldCleared: 2);
+        Open();
+        _player.Tap("UiStageSelect/root/tabGroup@/btnList/resources");
+        Assert.Equal("Opens at player level 15", _player.TextOf(gold + "buttons/enter/locked"));
+        _player.Tap(gold + "buttons/enter");
+        _player.WaitUntil(() => _player.Texts.Count(static text => text == "Opens at player level 15") == 2, "the reason");
+        _player.Tap("UiStageSelect/root/tabGroup@/btnList/main");
+
+        SetProfile(At(10), goldCleared: 2);
+        Own((ItemIds.GoldTicket, 1));
+        _player.Tap("UiStageSelect/root/tabGroup@/btnList/resources");
+        _player.Tap(gold + "level/next");
+        Assert.Equal("3", _player.TextOf(gold + "level/number"));
+        Assert.False(IsShown(gold + "buttons/sweep"));
+        Assert.True(IsShown(gold + "buttons/enter/open/ad"));
+        Own((ItemIds.GoldTicket, 2));
+        Assert.False(IsShown(gold + "buttons/enter/open/ad"));
+        _player.Tap(gold + "level/back");
+        Assert.Equal("240", _player.TextOf(gold + "buttons/sweep/cleared"));
+        _player.Tap(gold + "level/next");
+        _player.Tap(gold + "buttons/enter");
+        _player.WaitUntil(() => _battles.Count > 0, "the battle");
+        Assert.Equal([(1003, 3)], _battles);
+    }
+
+    [Fact]
+    public void What_the_waves_pay_waits_from_the_last_claim_to_the_wave_reached()
+    {
+        SetProfile(At(5, 4), claimed: At(3, 9));
+        Open();
+        var page = _player.Find(Journey.TrimEnd('/'))!.Get<UiStageSelectNormalPage>()!;
+        var rewards = page.BuildRewardShowData(User, out var start);
+        Assert.Equal((4, 6), (rewards[start].Stage, rewards[start].Wave));
+        Assert.Equal(
+            ["3.12", "3.15", "4.3", "4.6", "4.9", "4.12", "4.15", "5.3"],
+            rewards.Where(static row => row.ShowRedPoint).Select(static row => $"{row.Stage}.{row.Wave}"));
+        Assert.Equal((13, true), (rewards.Count(static row => row.IsLocked), rewards[12].IsLocked));
+        Assert.Equal([4, 6210, 1, 2], UiStageSelectNormalPage.GetRewardIdList(3, 9, 4, 6));
+        Assert.Empty(UiStageSelectNormalPage.GetRewardIdList(4, 6, 4, 6));
+    }
+
+    private void Close()
+    {
+        _player.Tap("UiStageSelect:btnClose");
+        Assert.False(IsShown("UiStageSelect"));
+    }
+}
