@@ -16,6 +16,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["numbers"] = static () => new BigNumberBench().Measure(),
     ["map"] = static () => new MapBench().Measure(),
     ["events"] = static () => new EventBench().Measure(),
+    ["buffs"] = static () => new BuffBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
     ["hall"] = static () => new HallBench().Measure(),

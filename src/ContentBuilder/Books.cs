@@ -44,6 +44,9 @@ public sealed class Books : IAssetFinder
 
     public TemplateBook Templates { get; }
 
+    /// <summary>Rows of buffs that nobody has written a kind for; they do nothing in a battle.</summary>
+    public IEnumerable<int> BuffsWithoutKind => Tables.Buffs.Where(static id => !BuffKinds.Has(id));
+
     public object? Find(Type type, string name) =>
         type == typeof(Sprite) && Art.Has(name) ? new Sprite { Name = name, Texture = _blank, Uv = Vector4.Zero, Size = Vector2.One }
         : type == typeof(AudioClip) && Sounds.Has(name) ? new AudioClip(name, [], 1)

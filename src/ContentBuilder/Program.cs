@@ -44,11 +44,16 @@ catch (Exception error) when (error is IOException or UnauthorizedAccessExceptio
 int Build(string content, string output)
 {
     var watch = Stopwatch.StartNew();
-    if (!new ContentBuild(content, output, FindSigns(), problems).Run())
+    var build = new ContentBuild(content, output, FindSigns(), problems);
+    if (!build.Run())
     {
         return Fail(content, "The packs stay as they were.");
     }
     Console.WriteLine($"Content: built in {watch.Elapsed.TotalSeconds:f1} s.");
+    if (build.BuffsWithoutKind > 0)
+    {
+        Console.WriteLine($"Content: {build.BuffsWithoutKind} buffs do nothing, since their kind is missing. \"tools/content --missing\" names them.");
+    }
     return 0;
 }
 
@@ -94,6 +99,7 @@ int ListMissing()
         Console.WriteLine(group.IsLater ? $"({group.Missing.Count} come with {group.Title}: {names})" : $"MISSING {group.Title}: {names}");
         count += group.IsLater ? 0 : group.Missing.Count;
     }
+    Console.WriteLine($"(kinds of buffs come with the battle: {string.Join(' ', books.BuffsWithoutKind)})");
     Console.WriteLine($"{count} missing");
     return problems.Count > 0 ? Fail("content", "The list may be wrong.") : count == 0 ? 0 : 1;
 }

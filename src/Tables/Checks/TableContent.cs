@@ -33,7 +33,8 @@ public sealed class TableContent
             .Where(table => table.RowClass.Type == typeof(CsvLocalizedText))
             .SelectMany(table => table.Rows.Select(row => table.Cell(row, nameof(LocalizedRow.Guid))))
             .ToHashSet();
-        Towers = tables.TryGetValue(nameof(CsvTower), out var towers) ? towers.Rows.Select(row => row.Values.ID).ToHashSet() : [];
+        Towers = IdsOf(tables, nameof(CsvTower));
+        Buffs = IdsOf(tables, nameof(CsvBuff));
     }
 
     /// <summary>Empty when the tables can go to the players.</summary>
@@ -50,6 +51,9 @@ public sealed class TableContent
     /// <summary>The rows of <see cref="CsvTower"/> that maps may name.</summary>
     public IReadOnlySet<int> Towers { get; }
 
+    /// <summary>The rows of <see cref="CsvBuff"/>, each of which the game must know how to make.</summary>
+    public IReadOnlySet<int> Buffs { get; }
+
     public static TableContent InFolder(string content)
     {
         var folders = new[] { "tables", "texts" }.Select(folder => Path.Combine(content, folder));
@@ -58,6 +62,9 @@ public sealed class TableContent
             .Order(StringComparer.Ordinal)
             .Select(file => (Path.GetRelativePath(content, file).Replace('\\', '/'), File.ReadAllText(file))));
     }
+
+    private static HashSet<int> IdsOf(Dictionary<string, SourceTable> tables, string name) =>
+        tables.TryGetValue(name, out var table) ? [.. table.Rows.Select(row => row.Values.ID)] : [];
 
     private static TableText WriteTexts(string name, IEnumerable<SourceTable> files)
     {
