@@ -64,7 +64,7 @@ public sealed partial class TileMapHelper
             map!.Position = GameData.GetMapLocalPosition(m_curStage);
             ReadCells(m_tilemap);
             BuildObstacles();
-            RebuildNavigationData(rebuildDebug: true);
+            RebuildNavigationData();
             InvalidatePathCache();
             EventManager.sendEvent(EventName.Map_Set_Mask_Layout, m_curStage);
             onCompleted?.Invoke();

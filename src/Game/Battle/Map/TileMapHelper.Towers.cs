@@ -19,7 +19,6 @@ public sealed partial class TileMapHelper
         m_dicTower[towerIndex] = (towerID, cells);
         InvalidatePathCache();
         ApplyFlowFieldForCells(cells, type, walkable: false);
-        m_flowField?.SyncDebugNodes();
         EventManager.sendEvent(EventName.Game_Enemy_Update_Path, towerID, point, towerIndex);
     }
 
@@ -42,7 +41,7 @@ public sealed partial class TileMapHelper
         InvalidatePathCache();
         if (wasObstacle)
         {
-            RebuildNavigationData(rebuildDebug: false);
+            RebuildNavigationData();
         }
         else
         {
@@ -149,16 +148,33 @@ public sealed partial class TileMapHelper
             }
         }
         m_flowField?.ProcessDynamicUpdates();
+        m_wallDistanceDirty = true;
+        m_losService?.InvalidateCache();
+        UpdateTileMapDebug();
     }
 
     /// <summary>Reads the whole map anew.</summary>
-    private void RebuildNavigationData(bool rebuildDebug)
+    private void RebuildNavigationData()
     {
-        if (m_tileMapData == null || m_flowField == null)
+        if (m_tileMapData != null && m_flowField != null)
         {
-            return;
+            var map = GridMap.CreateFromTileData(m_tileMapData, GlobalData.Instance.GridSize);
+            m_flowField.Init(map, m_endPoint, includeDiagonals: true);
+            EnsureWallDistanceField(map);
+            UpdateTileMapDebug();
         }
-        m_flowField.Init(GridMap.CreateFromTileData(m_tileMapData, GlobalData.Instance.GridSize), m_endPoint, includeDiagonals: true);
+    }
+
+    /// <summary>Developers who test the ways of monsters see them.</summary>
+    private void UpdateTileMapDebug()
+    {
+        if (GlobalData.Instance.TestPath && m_flowField != null)
+        {
+            m_debug ??= new SceneObject("debug", Object).Add<TileMapDebug>();
+            m_debug.Object.Position = GridIndexToWorldPosition(default);
+            m_flowField.SyncDebugNodes();
+            m_debug.UpdateTileMap(m_flowField.m_nodes);
+        }
     }
 
     private void InvalidatePathCache() => m_path.Clear();

@@ -18,6 +18,7 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     private SceneObject? m_backgroundObj;
     private TileGridStruct[,]? m_tileMapData;
     private FlowField? m_flowField;
+    private TileMapDebug? m_debug;
 
     // What stands on the map, by the index of the tower.
     private readonly Dictionary<int, (int TowerId, (int X, int Y)[] Cells)> m_dicTower = [];
@@ -58,6 +59,9 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     private void Forget()
     {
         m_tileMapData = null;
+        m_gridMap = null;
+        m_losService = null;
+        m_steeringService = null;
         m_dicTower.Clear();
         m_obstacles.Clear();
         m_activeObstaclesChestCount = 0;

@@ -9,7 +9,7 @@ namespace Game;
 public sealed partial class FlowField
 {
     private const float kDistanceEpsilon = 0.001f;
-    private const float Diagonal = 1.4142135f;
+    internal const float Diagonal = 1.4142135f;
 
     // The order decides between neighbours that are equally good. The first four are the straight ones.
     internal static readonly (int X, int Y)[] s_neighborOffsets = [(0, 1), (0, -1), (-1, 0), (1, 0), (1, 1), (1, -1), (-1, 1), (-1, -1)];
@@ -137,7 +137,7 @@ public sealed partial class FlowField
         IsCellWalkable(map, to, s_nothing) && CanTraverse(map, from, to, s_nothing);
 
     private static Vector2 DirectionTo((int X, int Y) from, (int X, int Y) to) =>
-        from == to ? Vector2.Zero : Vector2.Normalize(new Vector2(to.X - from.X, to.Y - from.Y));
+        new Vector2(to.X - from.X, to.Y - from.Y).Direction();
 
     private int IndexOf((int X, int Y) cell) => cell.X + m_gridMap!.Width * cell.Y;
 
