@@ -5,18 +5,17 @@ namespace Game;
 /// <summary>While the player looks for a place to build, darkens the land around and draws the cells.</summary>
 public sealed class MapMask : Component
 {
-    private const int OverFigures = 1000;
-    private const int OnTheGround = -900;
+    /// <summary>Over the ground and its lucky cells, but below all that lives and stands.</summary>
+    private const int OnTheGround = -890;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private MeshRenderer m_backgroundRenderer;
-    private MeshRenderer m_gridRenderer;
+    private MeshRenderer m_renderer;
     private bool m_isGuideLockVisible;
 
     protected override void Created()
     {
-        m_backgroundRenderer = AddRenderer("sheet", OverFigures);
-        m_gridRenderer = AddRenderer("grid", OnTheGround);
+        m_renderer = Object.Add<MeshRenderer>();
+        m_renderer.Order = OnTheGround;
         EventManager.addEvent<bool>(EventName.Map_Set_Mask_Visible, OnMaskVisibleChanged, m_eventList);
         EventManager.addEvent<bool>(EventName.Map_Set_Mask_GuideLock, OnGuideLockVisibleChanged, m_eventList);
         EventManager.addEvent<int>(EventName.Map_Set_Mask_Layout, OnMaskLayoutChanged, m_eventList);
@@ -24,13 +23,6 @@ public sealed class MapMask : Component
     }
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
-
-    private MeshRenderer AddRenderer(string name, int order)
-    {
-        var renderer = new SceneObject(name, Object).Add<MeshRenderer>();
-        renderer.Order = order;
-        return renderer;
-    }
 
     private void OnMaskVisibleChanged(bool isVisible)
     {
@@ -50,6 +42,7 @@ public sealed class MapMask : Component
     private void OnMaskLayoutChanged(int stage)
     {
         var layout = MaskLayout.Of(stage);
+        m_renderer.Mesh.Clear();
         DrawSheet(layout);
         DrawLines(layout);
         Object.SetActive(false);
@@ -58,18 +51,16 @@ public sealed class MapMask : Component
     private void DrawSheet(in MaskLayout layout)
     {
         var (size, hole) = (layout.TextureSize, Rect.FromCorners(layout.HoleOrigin, layout.HoleOrigin + layout.HoleSize));
-        m_backgroundRenderer.Mesh.Clear();
-        Add(m_backgroundRenderer, new Rect(0, 0, size.X, hole.Y), layout.BackgroundColor, size);
-        Add(m_backgroundRenderer, new Rect(0, hole.Max.Y, size.X, size.Y - hole.Max.Y), layout.BackgroundColor, size);
-        Add(m_backgroundRenderer, new Rect(0, hole.Y, hole.X, hole.Height), layout.BackgroundColor, size);
-        Add(m_backgroundRenderer, new Rect(hole.Max.X, hole.Y, size.X - hole.Max.X, hole.Height), layout.BackgroundColor, size);
+        Add(new Rect(0, 0, size.X, hole.Y), layout.BackgroundColor, size);
+        Add(new Rect(0, hole.Max.Y, size.X, size.Y - hole.Max.Y), layout.BackgroundColor, size);
+        Add(new Rect(0, hole.Y, hole.X, hole.Height), layout.BackgroundColor, size);
+        Add(new Rect(hole.Max.X, hole.Y, size.X - hole.Max.X, hole.Height), layout.BackgroundColor, size);
     }
 
     private void DrawLines(in MaskLayout layout)
     {
         const float cell = MaskLayout.GridCellSize;
         const float line = MaskLayout.GridLineWidth;
-        m_gridRenderer.Mesh.Clear();
         var hole = Rect.FromCorners(layout.HoleOrigin, layout.HoleOrigin + layout.HoleSize);
         for (var x = FirstLine(hole.X, layout.GridOrigin.X); x < hole.Max.X; x += cell)
         {
@@ -80,7 +71,7 @@ public sealed class MapMask : Component
                 {
                     if (!layout.GridCutout.Contains(part.Centre))
                     {
-                        Add(m_gridRenderer, part.Cut(hole), MaskLayout.GridColor, layout.TextureSize);
+                        Add(part.Cut(hole), MaskLayout.GridColor, layout.TextureSize);
                     }
                 }
             }
@@ -94,13 +85,13 @@ public sealed class MapMask : Component
         return edge + MathF.Floor((hole - edge) / MaskLayout.GridCellSize) * MaskLayout.GridCellSize;
     }
 
-    private static void Add(MeshRenderer renderer, Rect area, Colour colour, Vector2 size)
+    private void Add(Rect area, Colour colour, Vector2 size)
     {
         if (area.Width > 0 && area.Height > 0)
         {
             var corner = (area.Min - size / 2) / Sprite.UnitsPerCell;
             var extent = area.Size / Sprite.UnitsPerCell;
-            renderer.Mesh.AddRect(null, new Rect(corner.X, corner.Y, extent.X, extent.Y), default, colour.Packed);
+            m_renderer.Mesh.AddRect(null, new Rect(corner.X, corner.Y, extent.X, extent.Y), default, colour.Packed);
         }
     }
 }
