@@ -6,11 +6,11 @@ namespace Game.Tests;
 public sealed class BuffManagerTests
 {
     private const string Towers = """
-        ID,TowerType,Level,HasAttackBuff,HasAttackSpeedBuff
-        int,int,int,int,int
-        21,20,1,1,0
-        31,30,1,0,1
-        41,40,1,0,0
+        ID,Name_L,TowerType,Level,HasAttackBuff,HasAttackSpeedBuff
+        int,string,int,int,int,int
+        21,Cannon,20,1,1,0
+        31,Arrow,30,1,0,1
+        41,Flame,40,1,0,0
 
         """;
 
@@ -38,7 +38,7 @@ public sealed class BuffManagerTests
     public BuffManagerTests()
     {
         StaticServices.Reset();
-        TestTables.Load(("CsvBuff", Buffs), ("CsvTower", Towers), ("CsvItem", "ID,RarityType,Type\nint,int,int\n6020,1,6\n"),
+        TestTables.Load(("CsvBuff", Buffs), ("CsvTower", Towers), ("CsvItem", "ID,RarityType,Type\nint,int,int\n6020,2,6\n"),
             ("CsvGameStage", "ID,NerfBuff\nint,int[]\n1,[]\n2,[21001]\n1001,[]\n"), ("CsvExp", "ID,Exp\nint,long\n1,0\n"), ("CsvGamePlayerExp", "ID,UpExp\nint,int\n1,10\n"));
         InventoryManager.Instance.Init();
         UserManager.SetUserData(new CustomUser
@@ -87,6 +87,17 @@ public sealed class BuffManagerTests
         Assert.Equal((typeof(EmptyBuff), BuffTargetType.None, 3), (empty.GetType(), empty.TargetType, empty.GetWeight()));
         Assert.Null(BuffManager.CsvIdToBuff(77));
         Assert.Equal(["[Battle] buff get instantiate is null id :99999", "[Battle] buff config not found ,buff id is :77"], _lines);
+    }
+
+    [Theory]
+    [InlineData(TowerType.Cannon, "<color=#c047ff>Cannon</color>")]
+    [InlineData(TowerType.Arrow, "<color=white>Arrow</color>")]
+    [InlineData(TowerType.Empty, "")]
+    public void A_towers_buff_names_it_in_its_colour(TowerType tower, string expected)
+    {
+        var buff = BuffManager.CsvIdToBuff(2)!;
+        buff.SetTowerType(tower);
+        Assert.Equal(expected, buff.GetTitle());
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public abstract partial class BuffBase
         }
         return TargetType switch
         {
-            BuffTargetType.Tower => GetTowerIcon(),
+            BuffTargetType.Tower or (BuffTargetType.Tower | BuffTargetType.GlobalUnique) => GetTowerIcon(),
             BuffTargetType.Role => RoleManager.Instance.GetRoleIcon(),
             _ => null,
         };
@@ -57,7 +57,7 @@ public abstract partial class BuffBase
 
     public virtual Sprite? GetHudIcon()
     {
-        if (AssetBundleManager.Instance.GetSprite($"buffhud_{CsvID}", AssetBundleName.Battle) is { } own)
+        if (FindOwnIcon() is { } own)
         {
             return own;
         }
@@ -69,6 +69,14 @@ public abstract partial class BuffBase
     public virtual string GetHudTitle() => GetTitle();
 
     public virtual string GetHudDescription() => ToString();
+
+    // The sign of the row, unless the bar has a picture of its own for it.
+    private Sprite? FindOwnIcon()
+    {
+        var pictures = AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Battle);
+        return pictures.FindSprite($"buffhud_{CsvID}")
+            ?? (CsvConfigManager.GetConfig<CsvBuff>((int)CsvID)?.Icon is { Length: > 0 } sign ? pictures.FindSprite(sign) : null);
+    }
 
     private Sprite? GetTowerIcon() => AssetBundleManager.Instance.GetSprite($"tower_{(int)m_towerType + 1}", AssetBundleName.Common);
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Game;
 
 // Why a value is what it is, in words for the log.
@@ -18,7 +16,7 @@ public sealed partial class BuffController
                 sums[group] = sums.GetValueOrDefault(group) + value;
             }
         }
-        return Join(", ", sums.Select(static sum => Words($"{sum.Key}={sum.Value:F4} (x{1 + sum.Value:F4})")));
+        return Join(", ", sums.Select(static sum => $"{sum.Key}={sum.Value:F4} (x{1 + sum.Value:F4})"));
     }
 
     /// <summary>The buffs that take part in a value.</summary>
@@ -32,7 +30,7 @@ public sealed partial class BuffController
             {
                 var buff = (BuffBase)(object)match;
                 var group = inGroups ? $", group:{ModifierGroupKey.Of(buff)}" : "";
-                entries.Add(Words($"{buff.GetType().Name}(csv:{(int)buff.CsvID}, value:{value:F4}{group}, source:{buff.SourceGroup}")
+                entries.Add($"{buff.GetType().Name}(csv:{(int)buff.CsvID}, value:{value:F4}{group}, source:{buff.SourceGroup}"
                     + $", bucket:{buff.ModifierBucketKey}, sourceId:{buff.SourceID}, runtimeId:{buff.RuntimeID})");
             }
         }
@@ -41,6 +39,4 @@ public sealed partial class BuffController
 
     private static string Join(string separator, IEnumerable<string> words) =>
         string.Join(separator, words) is { Length: > 0 } text ? text : "none";
-
-    private static string Words(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

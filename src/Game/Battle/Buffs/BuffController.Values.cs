@@ -148,10 +148,7 @@ public sealed partial class BuffController
         {
             cooldown = buff.ModifyCooldown(cooldown);
         }
-        if (ZyLog.IsEnabled(LogModule.Battle))
-        {
-            ZyLog.LogFormat(LogModule.Battle, "原始冷却{0}  最终冷却{1}", originCD, cooldown);
-        }
+        ZyLog.Log(LogModule.Battle, $"原始冷却{originCD}  最终冷却{cooldown}");
         return cooldown;
     }
 

@@ -24,6 +24,10 @@ public sealed partial class BuffManager
                 : "Not enough buffs in the pool to select 3 unique buffs.");
             return [];
         }
+        foreach (var buff in m_buffPool)
+        {
+            ZyLog.Log(LogModule.Tmp, $"添加buff {buff.CsvID} 权重{buff.GetWeight()} 类型 {buff.TargetType} 塔类型{buff.GetTowerType()} ", "red");
+        }
         if (DrawByWeight(m_buffPool) is not { } offer)
         {
             return [];

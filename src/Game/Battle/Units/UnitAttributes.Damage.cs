@@ -24,21 +24,19 @@ public sealed partial class UnitAttributes
         AttacksMade++;
         if (GlobalData.Instance.GodMode && defender.Type == UnitType.Enemy)
         {
-            if (FightLog.IsOn)
-            {
-                FightLog.GodMode(this, defender, cause);
-            }
+            FightLog.GodMode(this, defender, cause);
             return new DamageStruct(defender.CurHealthBig, false, Type, cause, Vector2.Zero);
         }
         var attack = CalculateAttackValue(calc);
+        FightLog.Attack(this, defender, attack, calc);
         DamageRoll roll = new(this, attack.Final, defender, calc);
-        if (roll is { IsCritical: true, IsDodged: false })
+        if (roll.IsDodged)
         {
-            CriticalHits++;
+            FightLog.Dodge(this, defender, roll, cause);
         }
-        if (FightLog.IsOn)
+        else
         {
-            FightLog.Attack(this, defender, attack, calc);
+            CriticalHits += roll.IsCritical ? 1 : 0;
             FightLog.Roll(this, defender, roll, cause);
         }
         return new DamageStruct(roll.Final, roll.IsCritical, Type, cause, Vector2.Zero);

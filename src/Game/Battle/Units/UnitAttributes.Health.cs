@@ -46,13 +46,10 @@ public sealed partial class UnitAttributes
         damage.Amount = damage.Amount.FloorNormal();
         if (damage.Amount.IsZero)
         {
-            if (FightLog.IsOn)
-            {
-                FightLog.NoDamage(attacker, this, damage);
-            }
+            FightLog.NoDamage(attacker, this, damage);
             return;
         }
-        (var healthBefore, var shieldBefore) = (CurHealthBig, FightLog.IsOn ? ShieldBig : BigNumber.Zero);
+        (var healthBefore, var shieldBefore) = (CurHealthBig, ShieldBig);
         var absorbed = ConsumeShieldDamage(damage.Amount);
         var rest = damage.Amount - absorbed;
         var lost = BigNumber.Min(rest, CurHealthBig);
@@ -62,10 +59,7 @@ public sealed partial class UnitAttributes
             attacker.TotalDamageDealt += absorbed + lost;
         }
         TotalDamageTaken += absorbed + lost;
-        if (FightLog.IsOn)
-        {
-            FightLog.Hit(attacker, this, damage, absorbed, lost, healthBefore, shieldBefore);
-        }
+        FightLog.Hit(attacker, this, damage, absorbed, lost, healthBefore, shieldBefore);
         if (IsDead())
         {
             Die(attacker, damage, absorbed + lost);
@@ -74,10 +68,7 @@ public sealed partial class UnitAttributes
 
     private void Die(UnitAttributes? attacker, DamageStruct damage, BigNumber effectiveDamage)
     {
-        if (FightLog.IsOn)
-        {
-            FightLog.Death(attacker, this, damage, effectiveDamage);
-        }
+        FightLog.Death(attacker, this, damage, effectiveDamage);
         MarkDeathCause(damage.Cause);
         if (attacker != null)
         {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Game;
@@ -52,7 +51,7 @@ public sealed partial class UnitAttributes
 
     private static string Describe(UnitShield shield)
     {
-        var left = shield.HasDuration ? shield.RemainingDuration.ToString("F2", CultureInfo.InvariantCulture) : "none";
+        var left = shield.HasDuration ? $"{shield.RemainingDuration:F2}" : "none";
         return $"  #{shield.RuntimeId}: {shield.CurrentAmount}/{shield.InitialAmount}, source={GetUnitLogName(shield.SourceUnit)}, duration={left}";
     }
 
