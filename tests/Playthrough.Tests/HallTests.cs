@@ -77,7 +77,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void What_is_still_to_come_says_so()
     {
-        foreach (var button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiHallMain:btnQuest", "UiWindowBottomBar/bar/tabs/arena"])
+        foreach (var button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiWindowBottomBar/bar/tabs/arena"])
         {
             _player.Tap(button);
             _player.WaitForText("Coming soon");

@@ -66,6 +66,7 @@ public sealed class RedPointManager
     private void RegisterNode()
     {
         var inventory = InventoryManager.Instance;
+        var quests = QuestManager.Instance;
         AttendanceRedPointChecker attendance = new();
 
         Add(RedPointType.Root);
@@ -87,9 +88,9 @@ public sealed class RedPointManager
         Add(RedPointType.Attendance_Attend_Item, RedPointType.Attendance_Attend, attendance);
         Add(RedPointType.Attendance_ContinueAttend_Item, RedPointType.Attendance_ContinueAttend, attendance);
 
-        Add(RedPointType.Quest_Daily, RedPointType.HallMain_Quest);
-        Add(RedPointType.Quest_Weekly, RedPointType.HallMain_Quest);
-        Add(RedPointType.Quest_Achive, RedPointType.HallMain_Quest);
+        Add(RedPointType.Quest_Daily, RedPointType.HallMain_Quest, quests);
+        Add(RedPointType.Quest_Weekly, RedPointType.HallMain_Quest, quests);
+        Add(RedPointType.Quest_Achive, RedPointType.HallMain_Quest, quests);
 
         Add(RedPointType.Travel_Daily, RedPointType.HallMain_Travel);
         Add(RedPointType.Travel_Weekly, RedPointType.HallMain_Travel);
@@ -120,7 +121,7 @@ public sealed class RedPointManager
         Add(RedPointType.Shop_Treasure_Key, RedPointType.Shop_Treasure);
 
         Add(RedPointType.HallMain_SeasonPass, RedPointType.ComActionBar_Base);
-        Add(RedPointType.SeasonPass_Quest, RedPointType.HallMain_SeasonPass);
+        Add(RedPointType.SeasonPass_Quest, RedPointType.HallMain_SeasonPass, quests);
         Add(RedPointType.SeasonPass_CanReceive, RedPointType.HallMain_SeasonPass);
         Add(RedPointType.OnLine_Reward, RedPointType.ComActionBar_Base);
         Add(RedPointType.Activity_FirstRecharge, RedPointType.ComActionBar_Base);

@@ -20,6 +20,7 @@ public sealed partial class MyApplication : Component
         ActivityQueueManager.Instance.Init();
         ServerPush.Instance.Init();
         RedPointManager.Instance.Init();
+        QuestManager.Instance.Init();
         GuideTaskManager.Instance.Init();
         AdManager.Instance.Init();
         DotSystem.Track("app_init");

@@ -46,7 +46,5 @@ public interface IPushEffects
 
     void CheckMailRedPoint() => RedPointManager.Instance.CheckRedPoint(RedPointType.Menu_Mail);
 
-    void RequestQuests()
-    {
-    }
+    void RequestQuests() => QuestManager.Instance.RequestServerUpdateQuest(UiQuestList.OpenTab);
 }

@@ -1,0 +1,161 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Knows how far the player is with each quest, as the server last told it, and claims what they pay.</summary>
+public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
+{
+    /// <summary>A tab of the quest list is the type of its quests without this.</summary>
+    public const int FirstTabType = 2;
+
+    private static readonly RedPointType[] m_badges =
+        [RedPointType.Quest_Daily, RedPointType.Quest_Weekly, RedPointType.Quest_Achive, RedPointType.SeasonPass_Quest];
+
+    private readonly Dictionary<int, MsgQuest> m_questData = [];
+
+    /// <summary>Seconds until the quests begin anew, at the time of the last reply; so are the next two.</summary>
+    public long Last_dailyQuest_countdown { get; set; }
+
+    public long Last_weeklyQuest_countdown { get; set; }
+
+    public long Last_seasonPassQuest_countdown { get; set; }
+
+    public override void Init()
+    {
+        base.Init();
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, InitQuestData, m_eventList);
+        EventManager.addEvent(EventName.System_Logout, ClearForLogout, m_eventList);
+    }
+
+    public void InitQuestData(CustomUser profile)
+    {
+        ClearForLogout();
+        Update_Quest(profile.guide_quest);
+        Update_Quest(profile.daily_quest);
+        Update_Quest(profile.weekly_quest);
+        Update_Quest(profile.achievement);
+        Update_Quest(profile.season_pass_quest);
+        RequestServerUpdateQuest(0);
+    }
+
+    /// <param name="tabIndex">Comes back with the callback and with the event that follows.</param>
+    public void RequestServerUpdateQuest(int tabIndex, Action<int>? onDone = null) =>
+        SocketManager.Instance.SendMsg<S_To_C_1009>(EventName.Msg_GetQuestInfo, new C_To_S_1009(), reply =>
+        {
+            if (reply.ret != 1)
+            {
+                ZyLog.LogError(LogModule.Sys, "服务器请求失败！");
+                return;
+            }
+            Update_Quest(reply.guide_quest);
+            Update_Quest(reply.daily_quest);
+            Update_Quest(reply.weekly_quest);
+            Update_Quest(reply.achievement);
+            Update_Quest(reply.season_pass_quest);
+            Last_dailyQuest_countdown = reply.daily_refresh_time;
+            Last_weeklyQuest_countdown = reply.weekly_refresh_time;
+            Last_seasonPassQuest_countdown = reply.season_pass_refresh_time;
+            onDone?.Invoke(tabIndex);
+            EventManager.sendEvent(EventName.UI_Quest_Update, tabIndex);
+            CheckBadges();
+        });
+
+    /// <summary>Quests that the list does not name stay as they are.</summary>
+    public void Update_Quest(List<MsgQuest>? quests)
+    {
+        foreach (var quest in quests ?? [])
+        {
+            m_questData[quest.id] = quest;
+        }
+    }
+
+    /// <summary>The present step; not active when the last one was claimed.</summary>
+    public (bool active, Quest quest) GetQuest(CsvQuest row)
+    {
+        var steps = row.Value1?.Length ?? 0;
+        if (steps == 0 || steps != row.RewardId?.Length || steps != row.QuestTemplate?.Length)
+        {
+            ZyLog.LogError(LogModule.Sys, "任务：step长度不匹配");
+            return default;
+        }
+        var known = m_questData.GetValueOrDefault(row.ID);
+        if (known.step >= steps)
+        {
+            if (known.step > steps)
+            {
+                ZyLog.LogError(LogModule.Sys, "任务：服务器数据异常");
+            }
+            return default;
+        }
+        return (true, StepOf(row, known.step) with { progress = known.stat });
+    }
+
+    /// <summary>The last step, as a finished quest shows it.</summary>
+    public static Quest GetFinishedQuestInfo(CsvQuest row)
+    {
+        var last = StepOf(row, Math.Max((row.Value1?.Length ?? 0) - 1, 0));
+        return last with { progress = last.value };
+    }
+
+    public void GetReward(int questId)
+    {
+        if (CsvConfigManager.GetConfig<CsvQuest>(questId) is { } row)
+        {
+            SocketManager.Instance.SendMsg<S_To_C_1004>(
+                EventName.Msg_GetReward,
+                new C_To_S_1004 { actType = 1, quest_id = questId },
+                reply => OnClaimed(reply.ret, reply.info, row.QuestType));
+        }
+    }
+
+    public void GetAllReward(int questType) => SocketManager.Instance.SendMsg<S_To_C_1010>(
+        EventName.Msg_GetAllReward,
+        new C_To_S_1010 { quest_type = questType },
+        reply => OnClaimed(reply.ret, reply.info, questType));
+
+    /// <summary>Counts the quests whose reward waits.</summary>
+    public int GetRedPointCount(RedPointNode node, object[]? param)
+    {
+        var tab = Array.IndexOf(m_badges, node.m_type);
+        if (tab < 0)
+        {
+            ZyLog.LogWarning(LogModule.Sys, $"[QuestRedPointChecker]:无法处理{node.m_type}类型红点的检查请求");
+            return 0;
+        }
+        return m_questData.Values.Count(quest =>
+            CsvConfigManager.GetConfig<CsvQuest>(quest.id) is { Value1: { } values } row
+            && row.QuestType == tab + FirstTabType
+            && quest.step < values.Length
+            && quest.stat >= values[quest.step]);
+    }
+
+    private static Quest StepOf(CsvQuest row, int step) => new()
+    {
+        quest_id = row.ID,
+        quest_type = row.QuestType,
+        quest_template_id = row.QuestTemplate?.ElementAtOrDefault(step) ?? 0,
+        reward_id = row.RewardId?.ElementAtOrDefault(step) ?? 0,
+        value = row.Value1?.ElementAtOrDefault(step) ?? 0,
+    };
+
+    private static void CheckBadges() => Array.ForEach(m_badges, static badge => RedPointManager.Instance.CheckRedPoint(badge));
+
+    /// <summary>The reward itself comes with a push.</summary>
+    private void OnClaimed(int ret, string? info, int questType)
+    {
+        if (ret == 1)
+        {
+            RequestServerUpdateQuest(questType - FirstTabType);
+        }
+        else
+        {
+            ZyLog.Log(LogModule.Sys, $"领取任务奖励失败：{ret} {info}");
+        }
+    }
+
+    private void ClearForLogout()
+    {
+        m_questData.Clear();
+        Last_dailyQuest_countdown = Last_weeklyQuest_countdown = Last_seasonPassQuest_countdown = 0;
+    }
+}

@@ -1,0 +1,97 @@
+namespace Game;
+
+/// <summary>The quests of the day, those of the week and the lasting ones. What can be claimed stands at the top.</summary>
+public sealed class UiQuestList : UiBase
+{
+    private const int TabCount = 3;
+
+    /// <summary>The tab chosen last: daily, weekly, lasting.</summary>
+    private static int current_index;
+
+    [Authored] private SceneObject m_content;
+    [Authored] private SceneObject m_row;
+    [Authored] private SceneObject m_btnClose;
+    [Authored] private SceneObject m_mask;
+    [Authored] private SceneObject m_btnDaily;
+    [Authored] private SceneObject m_btnWeekly;
+    [Authored] private SceneObject m_btnAchive;
+    [Authored] private SceneObject m_btnReceiveAll;
+
+    private readonly List<UiQuest> m_uiquests = [];
+    private ObjectPool<UiQuest> m_rows;
+
+    private SceneObject[] Tabs => [m_btnDaily, m_btnWeekly, m_btnAchive];
+
+    /// <summary>The tab that a push brings news for.</summary>
+    public static int OpenTab => UiManager.Instance?.IsUiValid(UiConfig.UiQuestList) == true ? current_index : 0;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        m_rows = new ObjectPool<UiQuest>(m_row, m_content, 0);
+        m_rows.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        CloseBy(m_btnClose, m_mask);
+        ButtonEvent.Get(m_btnReceiveAll).SetWaitMessage(EventName.Msg_GetAllReward).OnClick(OnClickReceiveAll);
+        for (var i = 0; i < TabCount; i++)
+        {
+            var index = i;
+            ButtonEvent.Get(Tabs[i]).OnClick(() =>
+            {
+                current_index = index;
+                ShowQuestByIndex(index);
+                UiSequentialPopupAnimator.Play(m_uiquests.Select(static row => row.Object), interval: 0.05f);
+            });
+        }
+        EventManager.addEvent<int>(EventName.UI_Quest_Update, ShowQuestByIndex, m_eventList);
+    }
+
+    /// <param name="index">News of quests that have no tab here leaves the chosen one as it is.</param>
+    public void ShowQuestByIndex(int index)
+    {
+        m_uiquests.ForEach(m_rows.ReturnObject);
+        m_uiquests.Clear();
+        var rows = CsvConfigManager.GetConfig<CsvQuest>()
+            .Where(row => row.QuestType == index + QuestManager.FirstTabType)
+            .OrderBy(UiQuest.GetQuestWeight)
+            .ThenBy(static row => row.ID);
+        foreach (var row in rows)
+        {
+            var quest = m_rows.GetObject();
+            quest.Init(row);
+            m_uiquests.Add(quest);
+        }
+        m_btnReceiveAll.SetActive(m_uiquests.Exists(static quest => quest.isFinish));
+        SetSelectedBtn(index);
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        ShowQuestByIndex(current_index);
+        QuestManager.Instance.RequestServerUpdateQuest(current_index);
+    }
+
+    private void SetSelectedBtn(int index)
+    {
+        if (index < 0 || index >= TabCount)
+        {
+            return;
+        }
+        if (IsValid())
+        {
+            DotSystem.Track("page_view", m_uiName, $"page{index + 1}", "", "", "");
+        }
+        for (var i = 0; i < TabCount; i++)
+        {
+            Tabs[i].Find("unSelected")!.SetActive(i != index);
+        }
+    }
+
+    private void OnClickReceiveAll()
+    {
+        if (m_uiquests.Find(static quest => quest.isFinish) is { } claimable)
+        {
+            QuestManager.Instance.GetAllReward(claimable.m_quest.quest_type);
+        }
+    }
+}
