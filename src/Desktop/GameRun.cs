@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Engine;
 using Game;
+using MessageStruct;
+using Server;
 
 namespace Desktop;
 
@@ -67,6 +69,19 @@ public sealed class GameRun : IDisposable
             last = patience.Elapsed;
             World.Frame(null);
         }
+    }
+
+    /// <summary>Turns the player who is logged in into one who owns a bit of everything.</summary>
+    public void GiveEverything()
+    {
+        RichPlayer.Fill(Host.Server!, UserManager.Current!.UserId);
+        var isKnown = false;
+        SocketManager.Instance.SendInTurn<S_To_C_1002>(EventName.Msg_GetUserData, static () => new C_To_S_1002(), reply =>
+        {
+            UserManager.SetUserData(reply.user!.Value);
+            isKnown = true;
+        });
+        WaitUntil(() => isKnown, "the player's things");
     }
 
     public IEnumerable<string> ShownScreens =>

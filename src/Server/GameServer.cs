@@ -74,6 +74,9 @@ public sealed class GameServer : IDisposable
 
     internal Database Database { get; }
 
+    /// <summary>Changes the books of a player without a message of his. His game learns of it when it asks for the profile.</summary>
+    internal void Change(int userId, Action<Visit> change) => _messages.Change(userId, change);
+
     /// <exception cref="IOException">Another server uses the same data folder, or the port is taken.</exception>
     public static GameServer Start(GameServerOptions options) =>
         IPAddress.IsLoopback(options.Listen) || options.Certificate is not null

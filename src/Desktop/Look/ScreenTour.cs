@@ -6,12 +6,13 @@ using Window;
 
 namespace Desktop.Look;
 
-/// <summary>Shows screens where the player meets them: in the running game, each over the hall of a new player.</summary>
+/// <summary>Shows screens where the player meets them: in the running game, each over the hall of a player who has a bit of everything.</summary>
 internal sealed class ScreenTour : IDisposable
 {
     private const int LoginOrder = 3;
 
     private const int ChoiceBox = 1031;
+    private const int Sword = 2103;
 
     private static readonly List<Item> Rewards =
     [
@@ -29,6 +30,16 @@ internal sealed class ScreenTour : IDisposable
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
         ["UiGetReward"] = static screen => ((UiGetReward)screen).ShowItem(Rewards),
+        ["UiInventoryTips"] = static screen =>
+        {
+            ((UiInventoryTips)screen).ShowInventoryTips(Sword);
+            ((UiInventoryTips)screen).SetButtonClick(static () => { }, static () => { });
+        },
+        ["UiInventoryStatueTips"] = static screen => ((UiInventoryStatueTips)screen).ShowStatueTips(InventoryManager.Instance.GetEquipmentStatue()),
+        ["UiInventoryReforge"] = static screen => ((UiInventoryReforge)screen).SetData(Sword),
+        ["UiInventorySuperiorReforge"] = static screen => ((UiInventorySuperiorReforge)screen).SetData(Sword),
+        ["UiEquipmentContrast"] = static screen => ((UiEquipmentContrast)screen).SetContrastInfo(InventoryManager.Instance.GetCaptureEquipents()),
+        ["UiTowerTips"] = static screen => ((UiTowerTips)screen).showTowerTips(6110),
         ["UiItemInfo"] = static screen => ((UiItemInfo)screen).ShowItem(1010, 12),
         ["UiItemInfo2"] = static screen => ((UiItemInfo2)screen).ShowItem(ChoiceBox),
         ["UiItemOptional"] = static screen => ((UiItemOptional)screen).SetData(ChoiceBox),
@@ -40,6 +51,7 @@ internal sealed class ScreenTour : IDisposable
     private readonly GameWindow _window;
     private readonly GameRun _game;
     private bool _isLoggedOut;
+    private bool _isRich;
 
     public ScreenTour(GameWindow window, (int Width, int Height) size, string? dataFolder, LanguageType? language)
     {
@@ -82,9 +94,11 @@ internal sealed class ScreenTour : IDisposable
 
     private void Show(UiConfigStruct screen)
     {
-        if (!_isLoggedOut)
+        if (!_isRich)
         {
             _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
+            _game.GiveEverything();
+            _isRich = true;
         }
         var screens = UiManager.Instance!;
         if (StartOrder(screen.name) == LoginOrder && !_isLoggedOut)
@@ -93,7 +107,11 @@ internal sealed class ScreenTour : IDisposable
             LoginManager.Instance.ReturnToInitialLogin();
             _game.WaitUntil(LoginUiHelper.IsLoginUiValid, "the login");
         }
-        screens.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar);
+        screens.HideAllExcept(UiConfig.UiWindowBottomBar);
+        if (!_isLoggedOut)
+        {
+            screens.Show<UiBase>(UiConfig.UiHallMain);
+        }
         screens.Show<UiBase>(screen);
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
         Callers.GetValueOrDefault(screen.name)?.Invoke(screens.GetUi(screen)!);

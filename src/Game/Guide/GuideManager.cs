@@ -10,4 +10,19 @@ public sealed class GuideManager : Manager<GuideManager>
     public void NotifyGameEvent(string eventKey)
     {
     }
+
+    /// <summary>What a step points at may be there now.</summary>
+    public void RefreshGuideTarget()
+    {
+    }
+
+    /// <summary>The player is about to wear a weapon.</summary>
+    public void TryTrackWeaponEquipComplete()
+    {
+    }
+
+    /// <summary>The player is about to place a tower.</summary>
+    public void TryTrackTowerEquipComplete()
+    {
+    }
 }

@@ -3,8 +3,6 @@ namespace Game;
 // What it says.
 public sealed partial class ComItem
 {
-    private const string MaxLevelKey = "3a896b66-734b-4d7b-9767-7896f20ecb3c";
-
     private Image? m_towerProgressValue;
     private Label? m_towerProgressText;
 
@@ -136,7 +134,7 @@ public sealed partial class ComItem
         }
     }
 
-    public void SetProgressMaxLevel() => SetProgress(1, LocalizedUtil.Instance.StringHelper(MaxLevelKey));
+    public void SetProgressMaxLevel() => SetProgress(1, LocalizedUtil.Instance.StringHelper(CommonTextKeys.HighestLevel));
 
     private void SetProgress(float part, string text)
     {

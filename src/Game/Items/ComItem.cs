@@ -110,6 +110,15 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         SetItemDataPlus(item.tid, item.rarity, item.num, item.num);
     }
 
+    /// <summary>As a piece that the player has or may have.</summary>
+    /// <param name="text">Its level.</param>
+    public void ShowPiece(int itemID, int rarityType, string text)
+    {
+        Init(itemID);
+        SetRarityType(rarityType, true);
+        SetText(text);
+    }
+
     public void Init(CaptureStruct captureStruct)
     {
         var item = captureStruct.item;
@@ -145,6 +154,9 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     /// <summary>The picture on the face for things.</summary>
     public Image? Icon => m_itemIcon;
 
+    /// <summary>The frame of the face that is shown.</summary>
+    public Image? Frame => IsTowerFace ? m_towerRarity : m_itemRarityType;
+
     public void SetID(int ID) => m_ID = ID;
 
     public int GetItemID() => m_ID;
@@ -153,6 +165,15 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
 
     /// <summary>Takes the place of the information about the item, which a tap opens otherwise. It gets the cell's id.</summary>
     public void SetClickCallback(Action<int>? action) => m_clickCallback = action;
+
+    /// <summary>Whether it can be tapped.</summary>
+    public void SetInteractable(bool interactable)
+    {
+        if (Get<Button>() is { } button)
+        {
+            button.Interactable = interactable;
+        }
+    }
 
     /// <summary>What the guide points at.</summary>
     public Box GetGuideTargetRectTransform() => m_itemRoot is { IsActive: true, Box: { } face } ? face : Box!;
@@ -174,14 +195,6 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         SetRarityType(null);
         SetText("");
         SetInteractable(false);
-    }
-
-    private void SetInteractable(bool interactable)
-    {
-        if (Get<Button>() is { } button)
-        {
-            button.Interactable = interactable;
-        }
     }
 
     private void BindClick()

@@ -1,23 +1,19 @@
 using System.Diagnostics;
 using MessageStruct;
+using Tables;
 
 namespace Server;
 
-/// <summary>Measures how long one player who owns five hundred things waits for a reply.</summary>
+/// <summary>A player who owns five hundred things: what his bag looks like, and how long he waits for a reply.</summary>
 public static class RichPlayer
 {
-    private const int Items = 300;
-    private const int Pieces = 100;
+    private const int Things = 500;
 
     /// <param name="server">A server of this process: the player's books are filled behind his back.</param>
     public static async Task<(Figures Profile, Figures Change)> Measure(GameServer server, int requests)
     {
         using var player = await SimulatedPlayer.Enter(server.Address, "rich player");
-        server.Database.Do(sql =>
-        {
-            Fill(new Player(sql, player.UserId));
-            return 0;
-        });
+        Fill(server, player.UserId);
 
         // Reads only whether it worked: what a client makes of the whole profile is not the server's time.
         var profile = await Time(requests, () => player.Ask<C_To_S_1002, S_To_C_1000>(1002, default));
@@ -26,22 +22,60 @@ public static class RichPlayer
         return (profile, change);
     }
 
-    private static void Fill(Player player)
+    /// <summary>
+    /// Gives a player something of everything, at all levels and rarities, and statues until there are five hundred things. His game
+    /// knows of it once it asks for the profile again.
+    /// </summary>
+    public static void Fill(GameServer server, int userId) => server.Change(userId, visit =>
     {
-        for (var i = 0; i < Items; i++)
+        var things = visit.Tables.Rows<CsvItem>().ToList();
+        for (var i = 0; i < things.Count; i++)
         {
-            player.Purse.Add(20_000 + i, 1 + i);
+            Give(visit, things[i].ID, i);
         }
-        for (var i = 0; i < Pieces; i++)
+        var statues = things.FindAll(static thing => ItemKind.Of(thing.ID) == ItemType.Statue);
+        for (var i = things.Count; i < Things && statues.Count > 0; i++)
         {
-            player.Wardrobe.Add(new Equip { tid = 2200 + i, level = 5, rarity = 3, buff_id = 1, equip_skill = [2, 3, 4] });
-            player.Statues.Add(new Statue
-            {
-                tid = 12001,
-                rarity = 3,
-                buff_id = 1,
-                statue_skill = [new() { skill_id = 2, up_count = 2, up_random_value = [1.5f, 0.5f] }],
-            });
+            Give(visit, statues[i % statues.Count].ID, i / statues.Count);
+        }
+        Dress(visit.Player);
+    });
+
+    private static void Dress(Player player)
+    {
+        var loadout = player.Loadouts.Active() with { statue_id = player.Statues.List()[^1].id };
+        foreach (var piece in player.Wardrobe.Bag())
+        {
+            loadout.equip_ids![ItemKind.EquipmentSlot(piece.tid)] = piece.id;
+        }
+        player.Loadouts.Save(loadout);
+    }
+
+    private static void Give(Visit visit, int tid, int number)
+    {
+        var level = 1 + number % 12;
+        switch (ItemKind.Of(tid))
+        {
+            case ItemType.Tower:
+                visit.Player.Towers.Save(new(tid, number % 5 == 0 && visit.Player.Towers.Find(tid) is null ? 0 : level, number % 50, number % 7 == 0));
+                break;
+            case ItemKind.Hero:
+                visit.Player.Heroes.Save(new(tid, number % 3 == 0 && visit.Player.Heroes.Find(tid) is null ? 0 : level, number % 50, number % 7 == 0));
+                break;
+            case ItemType.Currency:
+                visit.Give(tid, 1_250 * (1 + number * number % 31), rarity: 0);
+                break;
+            case ItemType.Statue:
+                visit.Give(tid, number % 4, rarity: 1 + number % 8 / 2);
+                break;
+            default:
+                visit.Give(tid, level, rarity: 1 + number % 8);
+                if (number % 5 == 0)
+                {
+                    // A second one of its kind waits with the loot.
+                    visit.Give(tid, level + 2, rarity: 1 + (number + 1) % 8);
+                }
+                break;
         }
     }
 

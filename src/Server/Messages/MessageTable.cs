@@ -45,6 +45,13 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
             return [Frame(id, reply), .. news];
         });
 
+    /// <summary>The same without a message.</summary>
+    public void Change(int userId, Action<Visit> change) => database.Do(sql =>
+    {
+        change(new Visit(sql, userId, Content, _calendar));
+        return 0;
+    });
+
     /// <summary>Answers one frame, whose body is deciphered in place. What cannot be read gets no answer.</summary>
     public List<byte[]> Answer(Connection connection, Span<byte> frame)
     {

@@ -33,12 +33,12 @@ public sealed partial class BuffManager
         return copy;
     }
 
-    /// <summary>The description of a row with these values in it.</summary>
-    public static string ToString(int buffID, float[] buffValue)
+    /// <summary>The description of a row with these values in it, or with its own.</summary>
+    public static string ToString(int buffID, float[]? buffValue = null)
     {
         if (CsvConfigManager.GetConfig<CsvBuff>(buffID) is { } row)
         {
-            return FastFormatter.FastFormat(row.Explain_L, buffValue);
+            return FastFormatter.FastFormat(row.Explain_L, buffValue ?? [row.Value_1, row.Value_2, row.Value_3, row.Value_4]);
         }
         ZyLog.LogError(LogModule.Battle, $"csvbuff is null  buffid:{buffID}");
         return "";

@@ -6,10 +6,12 @@ namespace Game;
 public sealed partial class InventoryManager
 {
     /// <summary>Raises a tower by one level, for the pieces that this takes.</summary>
-    public void UpdateTowerLevel(int itemID)
+    /// <param name="refused">Runs when nothing has come of it.</param>
+    public void UpdateTowerLevel(int itemID, Action? refused = null)
     {
         if (GetInventory(itemID) is not { Dirty: false } tower || tower.level >= GlobalData.Instance.maxTowerLevel)
         {
+            refused?.Invoke();
             return;
         }
         AskServer(InventoryChange.RaiseTower, itemID, 0, reply =>
@@ -17,6 +19,7 @@ public sealed partial class InventoryManager
             ZyLog.Log(LogModule.Sys, "塔升级响应！");
             if (reply.ret != 1 || UserManager.Current?.Tower is not { } towers)
             {
+                refused?.Invoke();
                 return;
             }
             var index = towers.FindIndex(owned => owned.tid == itemID);

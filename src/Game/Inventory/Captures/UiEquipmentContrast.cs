@@ -1,0 +1,118 @@
+namespace Game;
+
+/// <summary>Shows found equipment beside the player's own, one piece after another; each is taken or discarded.</summary>
+public sealed class UiEquipmentContrast : UiBase
+{
+    private const string DiscardBetterKey = "c602f330-17ce-4e3c-9fb0-1ab767969e92";
+    private const float SlideWay = 60;
+    private const float SlideSeconds = 0.2f;
+
+    [Authored] private SceneObject m_btnConfirm;
+    [Authored] private SceneObject m_btnCancel;
+    [Authored] private SceneObject m_mask;
+    [Authored] private UiEquipmentContrastItem m_existItemCell;
+    [Authored] private UiEquipmentContrastItem m_captureItemCell;
+
+    private InventoryItem[] m_datas = [];
+    private int m_curIndex;
+
+    /// <summary>0 when the player has none of this kind.</summary>
+    private int m_existItemMsgId;
+
+    /// <summary>0 once it was discarded.</summary>
+    private int m_captureItemMsgId;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        ButtonEvent.Get(m_btnConfirm).OnClick(OnClickConfirm);
+        ButtonEvent.Get(m_btnCancel).OnClick(OnClickDiscard);
+        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => Hide());
+        m_existItemCell.Init();
+        m_captureItemCell.Init();
+    }
+
+    /// <param name="datas">At least one piece.</param>
+    public void SetContrastInfo(InventoryItem[] datas)
+    {
+        m_datas = datas;
+        m_curIndex = 0;
+        SetContrast(datas[0]);
+    }
+
+    public void SetContrast(InventoryItem itemData)
+    {
+        var inventory = InventoryManager.Instance;
+        if (inventory.GetCaptureEquipent(itemData.msgItemID) is not { } found)
+        {
+            ZyLog.LogError(LogModule.Sys, $"没有需要比较的装备{itemData.msgItemID}");
+            return;
+        }
+        var own = inventory.GetInventory(found.ItemID);
+        m_captureItemMsgId = found.msgItemID;
+        m_existItemMsgId = own?.msgItemID ?? 0;
+        m_existItemCell.Object.SetActive(own != null);
+        if (own is { } worn)
+        {
+            m_existItemCell.Show(worn);
+            m_existItemCell.SetArrows(-1);
+        }
+        m_captureItemCell.Show(found);
+        var difference = own is { } old && old.extra.buffID == found.extra.buffID ? found.extra.value.CompareTo(old.extra.value) : 0;
+        m_captureItemCell.SetArrows(difference switch { > 0 => 1, < 0 => 0, _ => -1 });
+    }
+
+    public void OnClickConfirm()
+    {
+        GuideManager.Instance.NotifyGameEvent("guide_capture_equipment_confirmed");
+        if (Array.Exists(m_datas, piece => piece.msgItemID == m_captureItemMsgId))
+        {
+            InventoryManager.Instance.AwardCapture(m_captureItemMsgId);
+        }
+        ShowNext();
+    }
+
+    public void OnClickDiscard()
+    {
+        var inventory = InventoryManager.Instance;
+        if (inventory.GetCaptureEquipent(m_captureItemMsgId) is not { } found || inventory.GetInventoryByMsgID(m_existItemMsgId) is not { } own)
+        {
+            return;
+        }
+        if (found.rarity > own.rarity)
+        {
+            UiManager.Instance!.Show<UiTips>(UiConfig.UITips, question =>
+                question?.SetContent(LocalizedUtil.Instance.StringHelper(DiscardBetterKey), OnClickDiscardEnd, static () => { }));
+        }
+        else
+        {
+            OnClickDiscardEnd();
+        }
+    }
+
+    public void OnClickDiscardEnd()
+    {
+        ZyLog.Log(LogModule.Sys, $"丢弃奖励{m_captureItemMsgId}");
+        InventoryManager.Instance.DiscardCapture(m_captureItemMsgId);
+        m_captureItemMsgId = 0;
+        ShowNext();
+    }
+
+    private void ShowNext()
+    {
+        m_curIndex++;
+        if (m_curIndex >= m_datas.Length)
+        {
+            FinishContrastQueue();
+            return;
+        }
+        SetContrast(m_datas[m_curIndex]);
+        m_captureItemCell.SlideIn(SlideWay, SlideSeconds);
+    }
+
+    private void FinishContrastQueue()
+    {
+        Hide();
+        EventManager.sendEvent(EventName.Capture_Contrast_End, true);
+    }
+}
