@@ -30,6 +30,9 @@ internal sealed class MapBench
             Fill(host.World);
             var (milliseconds, _) = Rounds.Measure(Change);
             yield return new Measurement("a tower more or less, and 300 new paths", milliseconds, 1.5, "ms");
+            (milliseconds, var bytes) = Rounds.Measure(Ask);
+            yield return new Measurement("300 known paths, a place to build, a way out", milliseconds, 0.2, "ms");
+            yield return new Measurement("  allocated", bytes, 0, "bytes");
             if (_points < Monsters)
             {
                 throw new InvalidOperationException("Nobody found a way: the figure would prove nothing.");
@@ -80,6 +83,21 @@ internal sealed class MapBench
         }
     }
 
+    /// <summary>What happens in any frame in which the player drags a tower over the map and the hero looks for a way.</summary>
+    private void Ask(float time)
+    {
+        Span<Vector2> cells = stackalloc Vector2[4];
+        var place = _monsters[(int)(time * 60) % Monsters];
+        for (var i = 0; i < cells.Length; i++)
+        {
+            cells[i] = place + new Vector2(i % 2, i / 2);
+        }
+        _map.IsRemainingAreaConnected(cells);
+        _map.CanReachEndPoint(place);
+        _map.TryFindNearestReachableWorldPos(_map.GridIndexToWorldCenter((0, 0)), out _);
+        AskForPaths();
+    }
+
     private void Change(float time)
     {
         // The last tower that was built goes and comes.
@@ -92,6 +110,11 @@ internal sealed class MapBench
         {
             _map.OnTowerBuild(TowerId, _map.GridIndexToWorldCenter(_free), _towers);
         }
+        AskForPaths();
+    }
+
+    private void AskForPaths()
+    {
         _points = 0;
         foreach (var monster in _monsters)
         {

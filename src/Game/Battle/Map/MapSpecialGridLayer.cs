@@ -30,7 +30,7 @@ public sealed class MapSpecialGridLayer : Component
         ZyLog.Log(LogModule.Tmp, $"<color=orange>生成{count}个特殊地块</color>");
         for (; count > 0; count--)
         {
-            Mark(walkableTiles[Random.Shared.Next(walkableTiles.Count)]);
+            Mark(Chance.Rules.OneOf(walkableTiles));
         }
     }
 

@@ -55,9 +55,10 @@ public sealed partial class TileMapHelper
         {
             var map = template?.Make(Object, active: true);
             m_tilemap = map?.Get<TileMap>();
-            if (m_tilemap == null)
+            if (m_tilemap is not { Width: > 0 })
             {
                 map?.Destroy();
+                m_tilemap = null;
                 Fail($"TileMapHelper load map failed. stage:{m_curStage}, prefab:{name}", onCompleted);
                 return;
             }

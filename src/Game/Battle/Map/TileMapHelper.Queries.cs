@@ -96,22 +96,9 @@ public sealed partial class TileMapHelper
     }
 
     /// <summary>The middle of the highest cell that has a tower or could have one.</summary>
-    public bool TryGetTowerPlacementTopWorldY(out float topY)
-    {
-        for (var y = Height - 1; y >= 0; y--)
-        {
-            for (var x = 0; x < Width; x++)
-            {
-                if (IsGameRevivalTowerPlacementGrid(m_tileMapData![x, y].GridType))
-                {
-                    topY = GridIndexToWorldCenter((x, y)).Y;
-                    return true;
-                }
-            }
-        }
-        topY = 0;
-        return false;
-    }
+    public bool TryGetTowerPlacementTopWorldY(out float topY) =>
+        TryFindTop(static (map, cell) => map.GetTileGridStruct(cell).GridType, out topY)
+        || TryFindTop(static (map, cell) => map.GetItemData(map.ToCell(cell))?.GridType ?? GridType.Empty, out topY);
 
     public bool TryGetGameRevivalEndPointWorldY(out float endPointY)
     {
@@ -120,6 +107,31 @@ public sealed partial class TileMapHelper
     }
 
     public float GetGameRevivalWorldHalfCellHeight() => m_tilemap == null ? 0 : 0.5f;
+
+    /// <summary>Leaves out points that lie close together or on the way between their neighbours.</summary>
+    public static List<Vector2> SimplifyPath(List<Vector2> path)
+    {
+        const float closest = 0.2f;
+        const float leastTurn = 5;
+        if (path.Count <= 2)
+        {
+            return path;
+        }
+        List<Vector2> corners = [path[0]];
+        var way = (path[1] - path[0]).Direction();
+        for (var i = 1; i < path.Count - 1; i++)
+        {
+            var next = (path[i + 1] - path[i]).Direction();
+            var turn = MathF.Acos(Math.Clamp(Vector2.Dot(way, next), -1, 1)) * (180 / MathF.PI);
+            if (Vector2.Distance(path[i], corners[^1]) >= closest && (way == Vector2.Zero || next != Vector2.Zero && turn >= leastTurn))
+            {
+                corners.Add(path[i]);
+                way = next;
+            }
+        }
+        corners.Add(path[^1]);
+        return corners;
+    }
 
     /// <summary>Turns free places to build into lucky ones.</summary>
     public void GenerateRandomSpecialTiles(int count) => m_specialGridLayer.GenerateRandomSpecialTiles(count);
@@ -147,6 +159,23 @@ public sealed partial class TileMapHelper
             path[i] += corner;
         }
         return path;
+    }
+
+    private bool TryFindTop(Func<TileMapHelper, (int X, int Y), GridType> kindOf, out float topY)
+    {
+        for (var y = Height - 1; y >= 0; y--)
+        {
+            for (var x = 0; x < Width; x++)
+            {
+                if (IsGameRevivalTowerPlacementGrid(kindOf(this, (x, y))))
+                {
+                    topY = GridIndexToWorldCenter((x, y)).Y;
+                    return true;
+                }
+            }
+        }
+        topY = 0;
+        return false;
     }
 
     private static bool IsGameRevivalTowerPlacementGrid(GridType type) => type is GridType.Tower or GridType.Build or GridType.ActiveItemOccupied;

@@ -14,11 +14,15 @@ public sealed partial class TileMapHelper
 
     protected override void Update()
     {
+        if (m_tilemap == null)
+        {
+            return;
+        }
         if (World.Input.IsReleased(Key.R))
         {
             EventManager.sendEvent(EventName.Debug_Print_Role_Info);
         }
-        for (var i = 0; i < World.Input.Events.Count && m_tilemap != null; i++)
+        for (var i = 0; i < World.Input.Events.Count; i++)
         {
             // The mouse or the first finger.
             var input = World.Input.Events[i];

@@ -129,6 +129,12 @@ public sealed class TileMapHelperTests
             """);
         Assert.True(Helper.TryGetGameRevivalWorldYRange(out var minY, out var maxY));
         Assert.Equal((map['*'].Y - 0.5f, map['a'].Y - 0.5f), (minY, maxY));
+        for (var x = 0; x < 3; x++)
+        {
+            EventManager.sendEvent(EventName.Tower_Build, Helper.GridIndexToWorldCenter((x, 3)), 1011);
+        }
+        Assert.True(Helper.TryGetGameRevivalWorldYRange(out _, out var stillMaxY));
+        Assert.Equal(maxY, stillMaxY);
         Assert.True(Helper.TryGetBattleWorldBounds(out var board, out var width, out var height));
         Assert.Equal((new Rect(-7, 10, 3, 5), 1, 1), (board, width, height));
         Helper.Destroy();

@@ -12,8 +12,6 @@ public sealed class WallDistanceField
     private float[] m_distances = [];
     private Vector2[] m_normals = [];
 
-    public bool IsInitialized => m_gridMap != null;
-
     public void Initialize(GridMap gridMap)
     {
         ArgumentNullException.ThrowIfNull(gridMap);
