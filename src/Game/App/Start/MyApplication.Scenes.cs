@@ -47,19 +47,12 @@ public sealed partial class MyApplication
 
     private void EnterGameAfterBattleLoaded(int stage, int difficulty)
     {
-        var battle = GameManager.Instance;
-        if (!battle.TryBeginBattleInitialization(stage))
-        {
-            return;
-        }
         LoadingManager.Instance.LoadOver();
         GlobalData.Instance.CurScene = SceneType.Game;
         UiManager.Instance!.Hide(UiConfig.UiHallMain);
         UiManager.Instance.Hide(UiConfig.UiWindowBottomBar);
-        battle.Init(stage, difficulty);
-        battle.Reload(null, () =>
+        GameManager.Instance.Enter(stage, difficulty, () =>
         {
-            battle.MarkBattleEntered();
             UiManager.Instance.Show<UiGameMain>(UiConfig.UiGameMain, _ => StartRoutine(PlayEnterAnimationAfterSettle()));
             if (!GlobalData.IsGuideStage(stage))
             {

@@ -88,15 +88,19 @@ public sealed partial class GameManager
     public bool TryBeginBattleAssetLoading(int stage) =>
         TryStep(stage, BattleEntryState.StageAccepted, BattleEntryState.LoadingBattleAssets, "battle load");
 
-    public bool TryBeginBattleInitialization(int stage) =>
-        TryStep(stage, BattleEntryState.LoadingBattleAssets, BattleEntryState.InitializingBattle, "battle initialization");
-
-    public void MarkBattleEntered()
+    /// <summary>Makes the board ready and tells when everything is there. Play begins with <see cref="PlayEnterAnimation"/>.</summary>
+    public void Enter(int stage, int difficulty, Action entered)
     {
-        if (m_battleEntryState == BattleEntryState.InitializingBattle)
+        if (!TryStep(stage, BattleEntryState.LoadingBattleAssets, BattleEntryState.InitializingBattle, "battle initialization"))
+        {
+            return;
+        }
+        Init(stage, difficulty);
+        Reload(null, () =>
         {
             m_battleEntryState = BattleEntryState.InBattle;
-        }
+            entered();
+        });
     }
 
     private static void TakeDifficulty(in S_To_C_1007 reply)

@@ -1,0 +1,83 @@
+using Desktop;
+using Engine;
+using Game;
+using MessageStruct;
+
+namespace Battle.Tests;
+
+/// <summary>
+/// A board with the game's own figures, and tables in which a test replaces the rows it is about. The player has a hero, a weapon and five
+/// towers of the first level.
+/// </summary>
+public sealed class Field : IBattlePlayer
+{
+    public const int Stage = 9001;
+
+    private readonly ManualTime _time = new();
+
+    /// <param name="tables">In place of the game's own; the first two lines name the columns and their types.</param>
+    public Field(params ReadOnlySpan<(string Name, string Text)> tables)
+    {
+        FreshStart.Prepare();
+        Places.OpenContent();
+        Storage.Open(new MemoryFiles());
+        World = new World(_time);
+        Log.Write = (level, text, _) =>
+        {
+            // Boosts whose kinds are still to come.
+            if (level != Log.Level.Info && !text.Contains("instantiate is null"))
+            {
+                Problems.Add(text);
+            }
+        };
+        Run = new BattleRun(_time, Account(), this);
+        LocalBundle bundle = new(AssetBundleName.CsvConfig);
+        foreach (var (name, text) in tables)
+        {
+            bundle.SetAsset(new TextAsset(name, text));
+        }
+        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, bundle, null, null));
+        Problems.Clear();
+    }
+
+    public World World { get; }
+
+    public BattleRun Run { get; }
+
+    /// <summary>Warnings and errors of the log.</summary>
+    public List<string> Problems { get; } = [];
+
+    /// <summary>What the player does in each step.</summary>
+    public Action Plays { get; set; } = static () => { };
+
+    /// <summary>A stage with these waves: number, second of its end, seconds of spawning, interval, monster, rank, how many at once, health, speed.</summary>
+    public static (string, string)[] Waves(params ReadOnlySpan<string> rows)
+    {
+        var waves = "ID,Stage,Progress,Time,Duration,SpawnInterval,MonsterID,MonsterType,MonsterNum,MonsterHealth,MonsterAttack,MonsterSpeed\n"
+            + "int,int,int,int,int,float,int,int,int,int,int,float";
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var cells = rows[i].Split(' ');
+            waves += $"\n{i + 1},{Stage},{string.Join(",", cells[..8])},10,{cells[8]}";
+        }
+        return
+        [
+            ("CsvLevelWave", waves),
+            ("CsvGameStage", $"ID,Background,MapPrefab,StageTemplate,DiffHp,DiffAtk,StartBuff\nint,string,string,int,float,float,int\n"
+                + $"{Stage},bg_meadow,map_meadowa,{Stage},1,1,0"),
+        ];
+    }
+
+    void IBattlePlayer.Play() => Plays();
+
+    BuffBase IBattlePlayer.Choose(List<BuffBase> offer) => offer[0];
+
+    bool IBattlePlayer.TakesBasket(List<BuffBase> rewards, BuffBase debuff) => false;
+
+    private static CustomUser Account() => new()
+    {
+        name = "Test", user_id = 7, equip = [], scratch = [], item = [], statue = [], ability = [],
+        hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
+        tower = [.. new[] { 6020, 6030, 6010, 6040, 6050 }.Select((id, slot) => new Tower { tid = id, level = 1, pos = slot + 1 })],
+    };
+}
