@@ -8,7 +8,11 @@ internal static class MainScene
 {
     public static void Fill(World world)
     {
-        new SceneObject("MainCamera", world: world).Add<SceneView>();
+        var camera = new SceneObject("MainCamera", world: world);
+        camera.Add<SceneView>();
+        camera.Add<BackgroundAdapt>();
+        camera.Add<BattleCameraFollow>();
+        camera.Add<BoardShake>();
         var canvas = new SceneObject("Canvas", world: world);
         canvas.Add<Canvas>();
         // Every layer of screens is a copy of it.

@@ -15,7 +15,7 @@ public sealed class BattleCameraFollow : Component
     private Camera m_camera = null!;
     private SceneObject? m_target;
     private BattleCameraConfig? m_config;
-    private Vector2 m_smoothVelocity;
+    private Spring m_spring;
     private bool m_followAllowedByBattleFlow;
 
     private bool CanFollow => m_config is { Mode: BattleCameraMode.Follow, BoundsSize: { X: > 0, Y: > 0 } }
@@ -30,7 +30,7 @@ public sealed class BattleCameraFollow : Component
         EventManager.addEvent(EventName.Game_Enter_Animation_End, EnableFollow, m_eventList);
         EventManager.addEvent<SceneObject>(EventName.Game_Role_Created, SetTarget, m_eventList);
         EventManager.addEvent(EventName.Game_Role_Resurrection, () => SetTarget(RoleManager.Peek?.RoleObject), m_eventList);
-        EventManager.addEvent<int, int[]?>(EventName.Game_Role_Die, (_, _) => SetTarget(null), m_eventList);
+        EventManager.addEvent<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>(EventName.Game_Role_Die, (_, _) => SetTarget(null), m_eventList);
         EventManager.addEvent(EventName.Game_Role_Destroyed, () => SetTarget(null), m_eventList);
         EventManager.addEvent(EventName.Battle_Camera_EnableFollow, EnableFollow, m_eventList);
         EventManager.addEvent(EventName.Battle_Camera_DisableFollow, DisableFollow, m_eventList);
@@ -46,11 +46,11 @@ public sealed class BattleCameraFollow : Component
         }
     }
 
-    public void SetTarget(SceneObject? target) => (m_target, m_smoothVelocity) = (target, Vector2.Zero);
+    public void SetTarget(SceneObject? target) => (m_target, m_spring) = (target, default);
 
     public void EnableFollow() => m_followAllowedByBattleFlow = true;
 
-    public void DisableFollow() => (m_followAllowedByBattleFlow, m_smoothVelocity) = (false, Vector2.Zero);
+    public void DisableFollow() => (m_followAllowedByBattleFlow, m_spring) = (false, default);
 
     private void EnterBattle(int stage, int difficulty)
     {
@@ -81,8 +81,8 @@ public sealed class BattleCameraFollow : Component
         };
     }
 
-    private Vector2 Smooth(Vector2 wanted, BattleCameraConfig config) => DampedSpring.Step(Object.Position, wanted, ref m_smoothVelocity,
-        Math.Max(config.SmoothTime, Least), Math.Max(config.MaxMoveSpeed, Least), Clock.RealStep);
+    private Vector2 Smooth(Vector2 wanted, BattleCameraConfig config) => m_spring.Follow(
+        Object.Position, wanted, Math.Max(config.SmoothTime, Least), Math.Max(config.MaxMoveSpeed, Least), Clock.RealStep);
 
     // Just far enough that the hero stands on the zone's edge.
     private static Vector2 LeaveDeadZone(Vector2 now, Vector2 target, Vector2 size)

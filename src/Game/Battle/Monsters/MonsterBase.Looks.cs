@@ -69,7 +69,7 @@ public partial class MonsterBase
         }
         var wanted = Vector2.Normalize(step);
         m_smoothedFacingDir = m_smoothedFacingDir == Vector2.Zero ? wanted : Vector2.Lerp(m_smoothedFacingDir, wanted, FacingInertia);
-        var facing = Heading.Of(m_smoothedFacingDir);
+        var facing = m_smoothedFacingDir.Direction();
         if (m_lastFacingDir == Vector2.Zero || Vector2.Dot(facing, m_lastFacingDir) <= LeastTurnCosine)
         {
             m_lastFacingDir = facing;

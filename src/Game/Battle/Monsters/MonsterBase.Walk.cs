@@ -127,7 +127,7 @@ public partial class MonsterBase
             way = m_dirction - Object.Position;
             SetRoleDirection(GetDirectionIndex(way));
         }
-        Move(Heading.Of(way) * (speed * Clock.Step));
+        Move(way.Direction() * (speed * Clock.Step));
     }
 
     private void Fly()

@@ -20,7 +20,7 @@ public sealed class MonsterKnockback
     public bool TryRecord(in DamageStruct damage)
     {
         var pushes = damage is { ShouldKnockback: true, KnockbackDistance: > 0 } && damage.ImpactDirection.LengthSquared() >= 1e-4f;
-        m_pendingDirection = pushes ? Heading.Of(damage.ImpactDirection) : Vector2.Zero;
+        m_pendingDirection = pushes ? damage.ImpactDirection.Direction() : Vector2.Zero;
         m_pendingDistance = pushes ? damage.KnockbackDistance : 0;
         return pushes;
     }
