@@ -35,7 +35,6 @@ internal static class MapScene
                 else if (tile.GridType == GridType.EndPoint)
                 {
                     goal = (x, y);
-                    stage.AddSprite("core", map.CellToWorld(cell) + new Vector2(0, 0.15f)).Object.Scale = new Vector2(0.86f);
                 }
             }
         }
