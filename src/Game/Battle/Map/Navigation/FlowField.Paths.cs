@@ -48,9 +48,9 @@ public sealed partial class FlowField
     private int FindFarthestInSight(GridMap map, List<Vector2> path, int at)
     {
         ref var known = ref m_farthestInSight[IndexOf(WorldToCell(path[at]))];
-        if (known != default)
+        if (path.IndexOf(known, at) is > 0 and var index)
         {
-            return path.IndexOf(known, at);
+            return index;
         }
         var farthest = path.Count - 1;
         while (farthest > at + 1 && !SubcellLosChecker.HasLineOfSight(map, WorldToCell(path[at]), WorldToCell(path[farthest])))
