@@ -1,14 +1,105 @@
 namespace Game;
 
-/// <summary>A tower on the board.</summary>
-public class TowerBase : Component
+/// <summary>
+/// A tower on the board. This file tells its life: it is built, grows, and is taken away; how it attacks and what one sees of it have
+/// files of their own. Kinds override what they do differently.
+/// </summary>
+public partial class TowerBase : Component, IAttackable
 {
-    public TowerType m_towerType;
-    public int m_towerLevel;
+    [Runtime] public TowerType m_towerType;
+    [Runtime] public int m_towerLevel;
 
     /// <summary>Counts the towers of a battle from 1; never given twice.</summary>
-    public int m_towerIndex;
-    public UnitAttributes m_unit;
+    [Runtime] public int m_towerIndex = -1;
+
+    [Runtime] public UnitAttributes m_unit;
+
+    /// <summary>The row of its level. Where rows end before levels do, a copy of the last one.</summary>
+    protected CsvTower m_towerData = null!;
+
+    protected readonly EventManager.EventHandlerList m_eventList = [];
+
+    private readonly StateMachine<TowerActionState> m_fsm = new();
+    private bool m_isInit;
+
+    /// <summary>It is on its way out: it does nothing any more, but still takes its cells.</summary>
+    public bool IsDestroying { get; private set; }
 
     public BuffController GetBuffController() => m_unit.GetBuffController();
+
+    /// <summary>The id of its row, which is also that of a card for it.</summary>
+    public int GetTowerID() => m_towerData.ID;
+
+    public bool IsLevelMax() => m_towerLevel >= TowerManager.Instance.GetTowerMaxLevel(m_towerType);
+
+    public override string ToString() => m_unit.ToString();
+
+    public void Init(CsvTower csvTower, UnitAttributes unit, int index)
+    {
+        (m_towerData, m_unit, m_towerIndex) = (csvTower, unit, index);
+        (m_towerType, m_towerLevel) = ((TowerType)csvTower.TowerType, csvTower.Level);
+        unit.SetName($"{Name}_{index}");
+        // It may attack at once.
+        m_lastAttackTime = unit.AttackInterval;
+        unit.GetBuffController().OnSelectGameBuff = _ => PlayWhiteFlash();
+        BindBody();
+        CreateFSM(m_fsm);
+        TowerInit();
+        EventManager.addEvent<TileGridStruct>(EventName.Debug_Print_Tower_Info, Describe, m_eventList);
+        LogInit();
+        Land();
+        m_isInit = true;
+    }
+
+    /// <summary>Makes it a tower of another level, higher or lower.</summary>
+    public void TowerUpLevel(CsvTower data)
+    {
+        var oldLevel = m_towerLevel;
+        (m_towerData, m_towerLevel) = (data, data.Level);
+        m_unit.UpLevel(data.Level);
+        BindBody();
+        Grow();
+        OnTowerUpLevel(oldLevel, data.Level, data);
+    }
+
+    /// <summary>It leaves the board with its next breath.</summary>
+    public void NotifyTowerDestroyed(TowerDestroyReason reason) => OnTowerDestroyed(reason);
+
+    protected override void Update()
+    {
+        if (!m_isInit || IsDestroying)
+        {
+            return;
+        }
+        m_lastAttackTime += Clock.Step;
+        m_unit.Update(Clock.Step);
+        m_fsm.Run();
+    }
+
+    protected override void OnDestroyed()
+    {
+        m_unit?.RemoveEventList();
+        m_eventList.RemoveAll();
+    }
+
+    /// <summary>Runs once, when everything about it is known.</summary>
+    protected virtual void TowerInit()
+    {
+    }
+
+    protected virtual void OnTowerUpLevel(int oldLv, int newLv, CsvTower newConfig)
+    {
+    }
+
+    protected virtual void OnTowerDestroyed(TowerDestroyReason reason)
+    {
+    }
+
+    private void Describe(TileGridStruct cell)
+    {
+        if (cell.TowerIndex == m_towerIndex)
+        {
+            ZyLog.LogError(LogModule.Tower, $"tower name: {m_towerType} \n {m_unit}");
+        }
+    }
 }

@@ -2,57 +2,108 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Knows all towers on the board, builds them, lets them grow and takes them away.</summary>
-public sealed class TowerManager : Manager<TowerManager>, IBattleDataGetter
+/// <summary>
+/// Knows all towers on the board. This file builds them; how they grow, what a new one can do, who stands beside whom and how they
+/// go have files of their own.
+/// </summary>
+public sealed partial class TowerManager : Manager<TowerManager>, IBattleDataGetter
 {
-    public List<TowerBase> GetAllTower() => [];
+    // By their indexes.
+    private readonly Dictionary<int, TowerBase> m_dicTower = [];
+    private int _towerIndex;
 
-    public TowerBase? GetTowerByIndex(int index) => null;
+    public override void Init()
+    {
+        base.Init();
+        _towerIndex = 0;
+        m_inGameTowerMaxLevel = DefaultInGameTowerMaxLevel;
+        EventManager.addEvent<Vector2, int>(EventName.Tower_Build, Build, m_eventList);
+        ListenForRemovals();
+        EventManager.addEvent<int>(EventName.Map_Set_Tower_Up_Visible, type => ShowUpgradeable((TowerType)type), m_eventList);
+    }
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        TowerGoldSummoner.ResetGlobalState();
+        foreach (var tower in m_dicTower.Values)
+        {
+            tower.Object.Destroy();
+        }
+        m_dicTower.Clear();
+        m_dicRemovedTower.Clear();
+    }
+
+    public List<TowerBase> GetAllTower() => [.. m_dicTower.Values];
+
+    public List<TowerBase> GetTowers(TowerType type) => [.. m_dicTower.Values.Where(tower => tower.m_towerType == type)];
+
+    public TowerBase? GetTowerByIndex(int index) => m_dicTower.GetValueOrDefault(index);
 
     public TowerType GetTowerTypeByIndex(int index) => GetTowerByIndex(index)?.m_towerType ?? TowerType.Empty;
 
-    public List<TowerBase> GetTowerListWithinRange(Vector2 centre, float radius) => [];
+    public TowerBase? GetTowerByTileID(int tileID) => GetTowerByIndex(TileMapHelper.Instance.GetTileGridStruct(tileID).TowerIndex);
 
-    /// <summary>Towers of the same kind that touch each other, this one included.</summary>
-    public int GetLinkedTowerCount(int index) => 0;
+    public TowerType GetTowerType(int tileID) => GetTowerByTileID(tileID)?.m_towerType ?? TowerType.Empty;
 
-    public List<TowerBase> GetAdjacentTowers(int index) => [];
-
-    public bool IsAdjacent(int a, int b) => false;
-
-    /// <summary>The others in its rows and columns.</summary>
-    public List<TowerBase> GetCrossTowers(int index) => [];
-
-    public bool IsInSameCrossRange(int a, int b) => false;
-
-    public bool IsNearby(int a, int b, float radius) => false;
-
-    public CsvTower? GetTowerConfigByID(int towerID) => CsvConfigManager.GetConfig<CsvTower>(towerID);
-
-    public CsvTower? GetTowerLevelConfig(TowerType type, int level) => CsvConfigManager.GetConfig((int)type, level);
-
-    public int GetTowerMaxLevel(TowerType type) => 5;
-
-    public void SetTowerMaxLevel(int level)
+    /// <summary>A card was dropped: on free ground it becomes a tower, on a tower it makes that one stronger.</summary>
+    private void Build(Vector2 point, int towerID)
     {
+        if (GetTowerConfigByID(towerID) is not { } row)
+        {
+            ZyLog.LogError(LogModule.Tower, $"build tower config not found towerID={towerID}");
+            return;
+        }
+        var map = TileMapHelper.Instance;
+        var cell = map.GetTileGridStruct(point);
+        if (m_dicTower.ContainsKey(cell.TowerIndex))
+        {
+            Track("tower_upgrade", (TowerType)row.TowerType, cell);
+            OnTowerUpLevel(cell.TileID, row.Level);
+            return;
+        }
+        var type = (TowerType)row.TowerType;
+        if (!IsObstacle(type))
+        {
+            Track("tower_place", type, cell);
+        }
+        CreateTower(map.GridIndexToWorldPosition(cell.GridIdx), row);
+        // Those lie there when the battle begins.
+        if (type is not (TowerType.Obstacles or TowerType.ObstaclesStone))
+        {
+            AudioManager.Instance?.PlaySound("tower_build");
+        }
     }
 
-    public TowerType GetTowerType(int tileID) => TowerType.Empty;
+    private static bool IsObstacle(TowerType type) =>
+        type is TowerType.Obstacles or TowerType.ObstaclesStone or TowerType.ObstaclesChest or TowerType.ObstaclesChest2;
 
-    public bool TowerIsMax(int tileID) => false;
-
-    public bool TryGetFirstUpgradeableTowerIndex(TowerType type, (int X, int Y) footprint, out int towerIndex)
+    /// <param name="point">The lower left corner of its lower left cell.</param>
+    private void CreateTower(Vector2 point, CsvTower row)
     {
-        towerIndex = 0;
-        return false;
+        if (AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, row.PrefabName) is not { } template)
+        {
+            return;
+        }
+        var made = template.Make(Object, active: true);
+        if (made.Get<TowerBase>() is not { } tower)
+        {
+            made.Destroy();
+            ZyLog.LogError(LogModule.Tower, "build tower not find");
+            return;
+        }
+        var index = ++_towerIndex;
+        made.Name = $"{row.PrefabName}_{index}";
+        made.WorldPosition = point + row.Size / 2;
+        TileMapHelper.Instance.OnTowerBuild(row.ID, point, index);
+        m_dicTower.Add(index, tower);
+        tower.Init(row, CreateUnit(row, made), index);
+        EventManager.sendEvent(EventName.Tower_Build_Complete, row.ID, point, index);
     }
 
-    public bool CanActiveItemDestroyTower(int towerIndex) => false;
-
-    public bool HasDestroyTowerDebuffCardTarget() => false;
-
-    /// <summary>The numbers that a tower would have if it were built now.</summary>
-    public UnitAttributes CreateDefaultUnit(CsvTower row) => new();
-
-    public Dictionary<int, BattleScoreboard> GetBattleData() => [];
+    private static void Track(string name, TowerType type, TileGridStruct cell)
+    {
+        var (x, y) = TileMapHelper.GetOffsetGridIndex(cell.GridIdx);
+        DotSystem.Track(name, $"{(int)type}", $"({x}, {y})", $"wave_{GameData.Instance.CurWave}", "", "");
+    }
 }

@@ -47,4 +47,12 @@ public sealed class CsvTower : CsvDataBase
     public float[]? ExplainParam { get; set; }
 
     public string TagExplain_L { get => Localized(field); set; } = "";
+
+    /// <summary>The same tower at a level for which there is no row. Its id stays that of this row.</summary>
+    public CsvTower AtLevel(int level, int maxLevel)
+    {
+        var row = (CsvTower)MemberwiseClone();
+        (row.Level, row.MaxLevel) = (level, maxLevel);
+        return row;
+    }
 }

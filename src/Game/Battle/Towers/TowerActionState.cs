@@ -1,0 +1,7 @@
+namespace Game;
+
+public enum TowerActionState
+{
+    Idle = 0,
+    Attacking = 1,
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Game;
+
+// How it attacks: it waits, sees somebody, begins its clip, and strikes when the clip says so.
+public partial class TowerBase
+{
+    private const int SoundSource = 10000;
+
+    // Shared by all: what is in it holds until the next tower looks around.
+    private static readonly Collider[] s_overlapBuffer = new Collider[64];
+
+    private readonly List<MonsterBase> m_targets = [];
+
+    /// <summary>Seconds since the last attack.</summary>
+    protected float m_lastAttackTime;
+
+    // How often the clip's moment has come in this attack, and how often it shall.
+    private int m_curAttackCount;
+    private int m_maxAttackCount;
+    private int m_attackSerial;
+
+    /// <summary>For those who attack whether they see somebody or not.</summary>
+    protected bool IsAttackInterval() => m_lastAttackTime > m_unit.AttackInterval;
+
+    /// <summary>Hits somebody directly, without a shot.</summary>
+    public virtual void Attack(IDamageable target)
+    {
+        var defender = target.GetUnit();
+        LogDirectAttack(defender);
+        var damage = m_unit.CalculateDamage(defender, AbnormalState.None);
+        m_unit.OnHit(m_unit, defender, ref damage);
+        target.TakeDamage(m_unit, damage);
+    }
+
+    /// <summary>What it does all the time. An attack takes one frame; its clip runs on while it waits for the next.</summary>
+    protected virtual void CreateFSM(StateMachine<TowerActionState> fsm)
+    {
+        fsm.Add(TowerActionState.Idle)
+            .Add(TowerActionState.Attacking, EnterAttack, null, ExitAttack)
+            .Connect(TowerActionState.Idle, TowerActionState.Attacking, CheckTransitionToAttacking)
+            .Connect(TowerActionState.Attacking, TowerActionState.Idle, static () => true)
+            .Start(TowerActionState.Idle);
+    }
+
+    protected virtual bool CheckTransitionToAttacking() => m_lastAttackTime >= m_unit.AttackInterval && HasAnyAliveTarget();
+
+    protected virtual bool HasAnyAliveTarget() => TargetSelector.HasAnyAliveTarget(FindAround());
+
+    protected virtual void EnterAttack()
+    {
+        m_unit.OnAttack(m_unit);
+        m_curAttackCount = 0;
+        m_maxAttackCount = m_unit.AttackRepeatCount;
+        m_attackSerial++;
+        LogAttackEnter();
+        PlayAttackAnimation();
+    }
+
+    protected virtual void ExitAttack()
+    {
+        LogAttackExit();
+        m_lastAttackTime = 0;
+    }
+
+    /// <summary>The moment of the clip at which it strikes. Kinds call this first and then hit or shoot.</summary>
+    protected virtual void OnAttackLogic()
+    {
+        LogAttackLogic();
+        m_curAttackCount++;
+        if (m_curAttackCount < m_maxAttackCount)
+        {
+            PlayAttackAnimation();
+        }
+        PlayAttackSound();
+    }
+
+    protected virtual void OnAttackEnd() => LogAttackEnd();
+
+    /// <summary>Those whom it attacks now. The list is its own and holds until the next call.</summary>
+    protected virtual List<MonsterBase> SelectTargets(int maxCount)
+    {
+        GetTargetsFromBuffer(FindAround(), maxCount, m_targets);
+        return m_targets;
+    }
+
+    protected virtual void GetTargetsFromBuffer(ReadOnlySpan<Collider> buffer, int maxCount, List<MonsterBase> targets) =>
+        TargetSelector.SelectNearest(buffer, Object.WorldPosition, maxCount, targets);
+
+    /// <param name="floats">What the kind of shot takes beside its row.</param>
+    protected void FireAtTarget(MonsterBase enemy, Vector2 origin, float[]? floats = null)
+    {
+        LogFire(enemy, origin);
+        BulletManager.Instance.OpenFire(origin, enemy.Object.WorldPosition, m_towerData.BulletId, m_unit, enemy.Object, floats);
+    }
+
+    private void PlayAttackSound()
+    {
+        if (m_attackSound.Length > 0)
+        {
+            AudioManager.Instance?.PlaySound(m_attackSound, m_towerIndex + SoundSource, false, true, 0);
+        }
+    }
+
+    private ReadOnlySpan<Collider> FindAround() => FindEnemies(Shape.Circle(Object.WorldPosition, m_unit.AttackRange));
+
+    private ReadOnlySpan<Collider> FindEnemies(Shape area) =>
+        s_overlapBuffer.AsSpan(0, World.Colliders.Find(area, GameData.EnemyGroundAndAirMask, s_overlapBuffer));
+}

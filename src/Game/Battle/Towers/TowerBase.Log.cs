@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace Game;
+
+// What developers can read about it. Nothing is put together unless the log is on.
+public partial class TowerBase
+{
+    private string LogName => $"name={Name} index={m_towerIndex} tower={m_towerData.ID}/{m_towerData.TowerType} lv={m_towerLevel}";
+
+    private void LogInit() => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [Init] attackInterval={m_unit.AttackInterval} attackSpeed={m_unit.AttackSpeed} range={m_unit.AttackRange} "
+        + $"projectileCount={m_unit.ProjectileCount} bulletId={m_towerData.BulletId}");
+
+    private void LogAttackEnter() => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [AttackEnter] seq={m_attackSerial} lastAttackTime={m_lastAttackTime} interval={m_unit.AttackInterval} "
+        + $"attackSpeed={m_unit.AttackSpeed} repeat={m_maxAttackCount} projectileCount={m_unit.ProjectileCount}");
+
+    private void LogAttackExit() => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [AttackExit] seq={m_attackSerial} elapsed={m_lastAttackTime} interval={m_unit.AttackInterval} "
+        + $"firedCount={m_curAttackCount}/{m_maxAttackCount}");
+
+    private void LogAttackLogic() => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [AttackLogicEvent] seq={m_attackSerial} beforeCount={m_curAttackCount} max={m_maxAttackCount}");
+
+    private void LogAttackEnd() => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [AttackAnimEnd] seq={m_attackSerial} firedCount={m_curAttackCount}/{m_maxAttackCount}");
+
+    private void LogDirectAttack(UnitAttributes defender) => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [DirectAttack] seq={m_attackSerial} target={defender.OwnerTransform?.Name} "
+        + $"defenderHp={defender.CurHealthBig}/{defender.MaxHealthBig}");
+
+    private void LogFire(MonsterBase enemy, Vector2 origin) => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [FireProjectile] seq={m_attackSerial} bulletId={m_towerData.BulletId} origin={origin} target={enemy.Name} "
+        + $"targetPos={enemy.Object.WorldPosition}");
+}
