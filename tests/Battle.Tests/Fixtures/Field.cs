@@ -1,7 +1,9 @@
+using System.Numerics;
 using Desktop;
 using Engine;
 using Game;
 using MessageStruct;
+using Tables;
 
 namespace Battle.Tests;
 
@@ -66,6 +68,24 @@ public sealed class Field : IBattlePlayer
             ("CsvGameStage", $"ID,Background,MapPrefab,StageTemplate,DiffHp,DiffAtk,StartBuff\nint,string,string,int,float,float,int\n"
                 + $"{Stage},bg_meadow,map_meadowa,{Stage},1,1,0"),
         ];
+    }
+
+    /// <summary>Drops a card; the lower left cell lies under the point.</summary>
+    public static TowerBase Build(TowerType type, int level, float x, float y)
+    {
+        EventManager.sendEvent(EventName.Tower_Build, new Vector2(x, y), TowerManager.GetTowerID(type, level));
+        return TowerManager.Instance.GetTowerByIndex(TileMapHelper.Instance.GetTileGridStruct(new Vector2(x, y)).TowerIndex)!;
+    }
+
+    /// <summary>A monster that stands where it is put and can take a great deal.</summary>
+    public static MonsterBase Put(int monster, float x, float y)
+    {
+        MonsterBase? put = null;
+        MonsterManager.Instance.SummonMonster(monster, speed: 0, new Vector2(x, y));
+        MonsterManager.Instance.ForEachAliveMonster(other => put = put == null || other.RuntimeID > put.RuntimeID ? other : put);
+        put!.GetUnit().GetBaseStats().MaxHealthBig = BigNumber.FromDouble(1e9);
+        put.GetUnit().SetCurrHealth();
+        return put;
     }
 
     void IBattlePlayer.Play() => Plays();
