@@ -5,12 +5,19 @@ namespace Game;
 // How it attacks: it waits, sees somebody, begins its clip, and strikes when the clip says so.
 public partial class TowerBase
 {
+    private const string AttackClip = "OpenFire";
     private const int SoundSource = 10000;
+
+    /// <summary>However fast a tower is, its clip takes at least this part of its time.</summary>
+    private const float m_miniAttackAnimationScale = 0.3f;
 
     // Shared by all: what is in it holds until the next tower looks around.
     private static readonly Collider[] s_overlapBuffer = new Collider[64];
 
+    private readonly AnimationMiddleware m_aniamtionMiddleware = new(null) { Default = AttackClip };
     private readonly List<MonsterBase> m_targets = [];
+    private AnimatorEventComponent? m_animatorEventComponent;
+    private string m_attackSound = "";
 
     /// <summary>Seconds since the last attack.</summary>
     protected float m_lastAttackTime;
@@ -92,6 +99,38 @@ public partial class TowerBase
     {
         LogFire(enemy, origin);
         BulletManager.Instance.OpenFire(origin, enemy.Object.WorldPosition, m_towerData.BulletId, m_unit, enemy.Object, floats);
+    }
+
+    protected void PlayAttackAnimation()
+    {
+        if (m_aniamtionMiddleware.IsValid && !IsDestroying)
+        {
+            RefreshAttackAnimationSpeed();
+            m_aniamtionMiddleware.PlayDefault();
+        }
+    }
+
+    // The body of its level plays the attacks and tells when they strike.
+    private void BindClips()
+    {
+        m_animatorEventComponent?.ClearEvent();
+        m_animatorEventComponent = Body.GetBelow<AnimatorEventComponent>();
+        if (m_animatorEventComponent != null)
+        {
+            m_animatorEventComponent.onTowerAttackLogic = OnAttackLogic;
+            m_animatorEventComponent.onTowerAttackEnd = OnAttackEnd;
+        }
+        m_aniamtionMiddleware.Change(Body.GetBelow<Animator>());
+        m_attackSound = m_towerData.SoundName.Length > 0 ? "sound_atk_" + m_towerData.SoundName : "";
+    }
+
+    /// <summary>A tower that is faster than its row says also moves faster.</summary>
+    private void RefreshAttackAnimationSpeed()
+    {
+        if (m_towerData.AttackInterval > 0)
+        {
+            m_aniamtionMiddleware.SetSpeed(Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale));
+        }
     }
 
     private void PlayAttackSound()

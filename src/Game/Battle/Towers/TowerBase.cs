@@ -1,11 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// A tower on the board. This file tells its life: it is built, grows, and is taken away; how it attacks and what one sees of it have
-/// files of their own. Kinds override what they do differently.
+/// A tower on the board. This file tells its life: it is built, grows, and is taken away; how it attacks has a file of its own. Kinds
+/// override what they do differently.
 /// </summary>
 public partial class TowerBase : Component, IAttackable
 {
+    private const float SecondsBeforeFirstFlash = 0.1f;
+
     [Runtime] public TowerType m_towerType;
     [Runtime] public int m_towerLevel;
 
@@ -20,10 +22,14 @@ public partial class TowerBase : Component, IAttackable
     protected readonly EventManager.EventHandlerList m_eventList = [];
 
     private readonly StateMachine<TowerActionState> m_fsm = new();
+    private TowerLooks m_looks = null!;
     private bool m_isInit;
 
     /// <summary>It is on its way out: it does nothing any more, but still takes its cells.</summary>
     public bool IsDestroying { get; private set; }
+
+    /// <summary>What it looks like at its level.</summary>
+    protected SceneObject Body => m_looks.Body;
 
     public BuffController GetBuffController() => m_unit.GetBuffController();
 
@@ -42,12 +48,14 @@ public partial class TowerBase : Component, IAttackable
         // It may attack at once.
         m_lastAttackTime = unit.AttackInterval;
         unit.GetBuffController().OnSelectGameBuff = _ => PlayWhiteFlash();
-        BindBody();
+        PutOn(FindLooks());
         CreateFSM(m_fsm);
         TowerInit();
         EventManager.addEvent<TileGridStruct>(EventName.Debug_Print_Tower_Info, Describe, m_eventList);
         LogInit();
-        Land();
+        EventManager.sendEvent(EventName.Battle_Board_Shake, BoardShake.ShakeTier.Impact);
+        m_looks.Land(csvTower.Size);
+        StartRoutine(FlashSoon());
         m_isInit = true;
     }
 
@@ -58,11 +66,21 @@ public partial class TowerBase : Component, IAttackable
         (m_towerData, m_towerLevel) = (data, data.Level);
         m_unit.UpLevel(data.Level);
         BindBody();
-        Grow();
         OnTowerUpLevel(oldLevel, data.Level, data);
+        m_looks.Grow();
+        PlayWhiteFlash();
     }
 
-    /// <summary>It leaves the board with its next breath.</summary>
+    public void PlayWhiteFlash() => m_looks.Flash();
+
+    /// <summary>Lets it vanish before one's eyes.</summary>
+    public void PlayActiveDestroyAnimation(TowerDestroyReason reason, Action onComplete)
+    {
+        IsDestroying = true;
+        m_looks.Vanish(() => OnTowerDestroyDrop(reason), onComplete);
+    }
+
+    /// <summary>It leaves the board now.</summary>
     public void NotifyTowerDestroyed(TowerDestroyReason reason) => OnTowerDestroyed(reason);
 
     protected override void Update()
@@ -82,6 +100,8 @@ public partial class TowerBase : Component, IAttackable
         m_eventList.RemoveAll();
     }
 
+    protected virtual TowerLooks FindLooks() => Object.GetBelow<TowerLooks>()!;
+
     /// <summary>Runs once, when everything about it is known.</summary>
     protected virtual void TowerInit()
     {
@@ -91,8 +111,34 @@ public partial class TowerBase : Component, IAttackable
     {
     }
 
+    /// <summary>The moment at which it falls apart.</summary>
+    protected virtual void OnTowerDestroyDrop(TowerDestroyReason reason)
+    {
+    }
+
     protected virtual void OnTowerDestroyed(TowerDestroyReason reason)
     {
+    }
+
+    /// <summary>For kinds that have several looks.</summary>
+    protected void PutOn(TowerLooks looks)
+    {
+        m_looks?.Object.SetActive(false);
+        m_looks = looks;
+        looks.Object.SetActive(true);
+        BindBody();
+    }
+
+    private void BindBody()
+    {
+        m_looks.ShowLevel(m_towerLevel);
+        BindClips();
+    }
+
+    private IEnumerator<Wait> FlashSoon()
+    {
+        yield return Wait.RealSeconds(SecondsBeforeFirstFlash);
+        PlayWhiteFlash();
     }
 
     private void Describe(TileGridStruct cell)

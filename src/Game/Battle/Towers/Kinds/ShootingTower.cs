@@ -6,7 +6,7 @@ namespace Game;
 public abstract class ShootingTower : TowerBase
 {
     /// <summary>Where shots begin, at its present level.</summary>
-    protected Vector2 FirePoint => m_body?.Find("fire")?.WorldPosition ?? Object.WorldPosition;
+    protected Vector2 FirePoint => Body.Find("fire")?.WorldPosition ?? Object.WorldPosition;
 
     protected override void OnAttackLogic()
     {
