@@ -6,7 +6,7 @@ public static class Http
     /// <summary>No answer of a server needs more, and a broken or hostile one must not fill the memory.</summary>
     public const int LongestMessage = 16 << 20;
 
-    private static readonly HttpClient Client = new() { MaxResponseContentBufferSize = LongestMessage };
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { Proxy = new OutsideProxy() }) { MaxResponseContentBufferSize = LongestMessage };
 
     public static async Task<HttpAnswer> Post(string address, byte[] body, IEnumerable<KeyValuePair<string, string>> headers)
     {

@@ -60,6 +60,7 @@ public sealed class WebSocketClient(string address, MainLoopQueue mainLoop) : IW
         var code = CloseCode.Lost;
         try
         {
+            _socket.Options.Proxy = new OutsideProxy();
             await _socket.ConnectAsync(WebAddress.Check(address), _cancelled.Token);
             _sending = SendAll();
             mainLoop.Post(Open);

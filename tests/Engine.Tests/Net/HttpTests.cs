@@ -1,9 +1,35 @@
+using System.Net;
 using System.Text;
 
 namespace Engine.Tests;
 
 public sealed class HttpTests
 {
+    [Fact]
+    public async Task The_players_proxy_never_stands_before_this_computer()
+    {
+        using var server = new LoopbackServer();
+        var line = new TaskCompletionSource();
+        server.OnLine = _ =>
+        {
+            line.SetResult();
+            return Task.CompletedTask;
+        };
+        var usual = HttpClient.DefaultProxy;
+        HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
+        try
+        {
+            Assert.True((await Http.Get($"http://127.0.0.1:{server.Port}/")).Succeeded);
+            Assert.False((await Http.Get("https://example.org/")).Succeeded);
+            new WebSocketClient($"ws://127.0.0.1:{server.Port}/ws", new World().MainLoop).Connect();
+            await line.Task.WaitAsync(TimeSpan.FromSeconds(10));
+        }
+        finally
+        {
+            HttpClient.DefaultProxy = usual;
+        }
+    }
+
     [Fact]
     public async Task Posts_the_body_with_its_headers_and_tells_how_it_ended()
     {
