@@ -17,7 +17,9 @@ internal static class MainScene
         canvas.Add<Canvas>();
         // Every layer of screens is a copy of it.
         new SceneObject("UiRoot", canvas, active: false).Add<Box>().FillParent();
-        new SceneObject("Scenery", world: world).Add<Scenery>().Picture = AssetPacks.Current.Find<Sprite>("bg.window");
+        var scenery = new SceneObject("Scenery", world: world).Add<Scenery>();
+        scenery.Picture = AssetPacks.Current.Find<Sprite>("bg.window");
+        scenery.Moving = AssetPacks.Current.Find<Template>("WindowLand");
         PersianTmpTextInstaller.Register();
     }
 }

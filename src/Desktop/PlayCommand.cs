@@ -7,6 +7,11 @@ namespace Desktop;
 /// <summary>Opens the game in its window and runs it until the player or the options end it.</summary>
 internal static class PlayCommand
 {
+    private const string PlaceFile = "window.txt";
+
+    /// <summary>While the window is minimised, the music only reminds of the game.</summary>
+    private const float AwayVolume = 0.25f;
+
     public static int Run(Options options)
     {
         if (options.Names.Count > 0)
@@ -14,16 +19,21 @@ internal static class PlayCommand
             throw new FormatException($"'{options.Names[0]}' is no option.");
         }
         var takesPicture = options.Picture is not null;
+        var folder = Places.DataFolder(options.Data);
+        var files = new FolderFiles(folder);
         using var window = new GameWindow(
-            "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed);
+            "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed,
+            WindowPlace.Read(files.Read(PlaceFile)));
         Device.Shell = new Shell();
-        using var host = new GameHost(Places.DataFolder(options.Data));
+        using var host = new GameHost(folder);
         var world = host.World;
+        window.SetIcon(AssetPacks.Current.Find<Sprite>("logo.sign")!);
         // In the terminal Ctrl+C ends the game, too, and nothing is lost.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var sound = takesPicture ? null : new SoundDevice(world.Clock.Source);
         world.Audio = sound ?? world.Audio;
+        world.BackgroundChanged += isAway => sound?.SetVolume(isAway ? AwayVolume : 1);
 
         var frames = options.Frames ?? (takesPicture ? 60 : int.MaxValue);
         for (var frame = 1; frame <= frames && !window.IsClosed && !world.QuitRequested; frame++)
@@ -34,8 +44,12 @@ internal static class PlayCommand
             }
             window.ReadEvents(world);
             sound?.Update();
-            world.Frame(window);
+            world.Frame(window.IsMinimised ? null : window);
             window.WaitForNextFrame();
+        }
+        if (options.Size is null && !takesPicture)
+        {
+            files.Write(PlaceFile, window.Place.ToString());
         }
         return 0;
 

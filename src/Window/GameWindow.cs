@@ -12,25 +12,50 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     private const double WantedFramesPerSecond = 60;
 
     private readonly InputReader _input = new();
+    private readonly InputMethod _inputMethod = new();
     private readonly Renderer _renderer;
     private SDL_Window* _window;
     private SDL_GLContextState* _context;
-    private Rect? _typingArea;
     private string? _pictureFile;
     private bool _mustDraw = true;
     private double _secondsPerFrame = 1 / WantedFramesPerSecond;
     private long _frameStart = Stopwatch.GetTimestamp();
 
     /// <param name="size">Pixels of the window; null takes what fits the screen.</param>
+    /// <param name="place">Where it was the last time; a given size stands above it.</param>
     /// <exception cref="NoWindowException">This machine cannot show one.</exception>
-    public GameWindow(string title, (int Width, int Height)? size = null, DisplayUse display = DisplayUse.Needed)
+    public GameWindow(
+        string title, (int Width, int Height)? size = null, DisplayUse display = DisplayUse.Needed, WindowPlace? place = null)
     {
         StartVideo(display);
-        var (gl, embedded) = Open(title, size ?? SizeForScreen());
+        var known = size is null && place is { } last ? OnScreen(last) : (WindowPlace?)null;
+        var (gl, embedded) = Open(title, size ?? (known is { } fits ? (fits.Width, fits.Height) : SizeForScreen()));
+        if (known is { } at)
+        {
+            SDL_SetWindowPosition(_window, at.X, at.Y);
+        }
+        SDL_ShowWindow(_window);
+        KeepPaceWithScreen();
         _renderer = new Renderer(gl, embedded);
     }
 
+    public WindowPlace Place
+    {
+        get
+        {
+            int x, y, width, height;
+            SDL_GetWindowPosition(_window, &x, &y);
+            SDL_GetWindowSize(_window, &width, &height);
+            return new WindowPlace(x, y, width, height);
+        }
+    }
+
     public bool IsClosed { get; private set; }
+
+    /// <summary>Nobody sees what would be drawn.</summary>
+    public bool IsMinimised { get; private set; }
+
+    public void SetIcon(Sprite picture) => WindowIcon.Set(_window, picture);
 
     /// <summary>Saves the next frame as a PNG file.</summary>
     public void SaveNextFrame(string file) => _pictureFile = file;
@@ -38,6 +63,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     /// <summary>Tells the world its size and what happened since the last call.</summary>
     public void ReadEvents(World world)
     {
+        _inputMethod.Follow(world, _window, _input.Density);
         SDL_PumpEvents();
         ReadSize(world.Screen);
         SDL_Event happened;
@@ -50,7 +76,8 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
                     IsClosed = true;
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                    world.NotifyBackground(happened.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+                    IsMinimised = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED;
+                    world.NotifyBackground(IsMinimised);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _mustDraw = true;
@@ -60,7 +87,6 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
                     break;
             }
         }
-        FollowTyping(world);
     }
 
     public void Draw(DrawList list, Screen screen)
@@ -128,7 +154,8 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, embedded ? 0 : 3);
-            const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+            const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+                | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
             _window = SDL_CreateWindow(title, size.Width, size.Height, flags);
             if (_window is null)
             {
@@ -137,7 +164,6 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
             _context = SDL_GL_CreateContext(_window);
             if (_context is not null)
             {
-                KeepPaceWithScreen();
                 return (GL.GetApi(name => SDL_GL_GetProcAddress(name)), embedded);
             }
             SDL_DestroyWindow(_window);
@@ -162,6 +188,20 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         }
     }
 
+    /// <summary>The same place, or the nearest one when that screen is smaller now or gone.</summary>
+    private static WindowPlace OnScreen(WindowPlace place)
+    {
+        var wanted = new SDL_Rect { x = place.X, y = place.Y, w = place.Width, h = place.Height };
+        SDL_Rect room;
+        if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForRect(&wanted), &room))
+        {
+            return place;
+        }
+        var (width, height) = (Math.Min(place.Width, room.w), Math.Min(place.Height, room.h));
+        return new WindowPlace(
+            Math.Clamp(place.X, room.x, room.x + room.w - width), Math.Clamp(place.Y, room.y, room.y + room.h - height), width, height);
+    }
+
     private static (int, int) SizeForScreen()
     {
         SDL_Rect room;
@@ -181,33 +221,6 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         _mustDraw |= width != screen.WindowWidth || height != screen.WindowHeight;
         screen.Resize(width, height);
         _input.Density = SDL_GetWindowPixelDensity(_window);
-    }
-
-    // Input methods are only on while a text field has the focus, since they swallow keys that mean something else elsewhere.
-    private void FollowTyping(World world)
-    {
-        var area = world.Input.TypingArea;
-        if (area == _typingArea)
-        {
-            return;
-        }
-        _typingArea = area;
-        if (area is not { } field)
-        {
-            SDL_StopTextInput(_window);
-            return;
-        }
-        var screen = world.Screen;
-        var density = _input.Density;
-        var place = new SDL_Rect
-        {
-            x = (int)((field.X + screen.Left) / density),
-            y = (int)((screen.Height - field.Y - field.Height) / density),
-            w = (int)(field.Width / density),
-            h = (int)(field.Height / density),
-        };
-        SDL_SetTextInputArea(_window, &place, 0);
-        SDL_StartTextInput(_window);
     }
 
     private void SavePicture(string file, Screen screen)

@@ -65,20 +65,34 @@ public sealed unsafe class InputTests : IDisposable
     }
 
     [Fact]
-    public void Input_methods_are_on_only_while_a_field_has_the_focus()
+    public void Input_methods_are_on_for_words_but_never_for_passwords()
     {
+        var canvas = new SceneObject("canvas", world: _world).Add<Canvas>();
+        var name = AddField(canvas, isPassword: false);
+        var password = AddField(canvas, isPassword: true);
         Assert.False(IsTyping());
 
-        _world.Input.TypingArea = new Rect(5, 50, 40, 10);
+        name.Select();
         Read();
         Assert.True(IsTyping());
-        SDL_Rect place;
-        SDL3.SDL_GetTextInputArea(Window, &place, null);
-        Assert.Equal((80, 40, 40, 10), (place.x, place.y, place.w, place.h));
 
-        _world.Input.TypingArea = null;
+        password.Select();
         Read();
         Assert.False(IsTyping());
+        PushKey(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LSHIFT);
+        PushKey(SDL_Scancode.SDL_SCANCODE_A, SDL_Keymod.SDL_KMOD_LCTRL);
+        PushKey(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NUM);
+        PushKey(SDL_Scancode.SDL_SCANCODE_KP_7, SDL_Keymod.SDL_KMOD_NONE);
+        PushKey(SDL_Scancode.SDL_SCANCODE_RETURN, SDL_Keymod.SDL_KMOD_NONE);
+        Read();
+        Assert.Equal(("A7", ""), (password.Text, name.Text));
+    }
+
+    private static InputField AddField(Canvas canvas, bool isPassword)
+    {
+        var field = new SceneObject("field", canvas.Object).Add<InputField>();
+        field.Password = isPassword;
+        return field;
     }
 
     private static SDL_Window* Window
@@ -103,6 +117,11 @@ public sealed unsafe class InputTests : IDisposable
     private static void PushMouse(SDL_EventType type, float x, float y, ulong milliseconds) => Push(new SDL_Event
     {
         button = new SDL_MouseButtonEvent { type = type, timestamp = milliseconds * 1_000_000, button = 1, down = true, x = x, y = y },
+    });
+
+    private static void PushKey(SDL_Scancode key, SDL_Keymod modifiers) => Push(new SDL_Event
+    {
+        key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = key, mod = modifiers, down = true },
     });
 
     private static void PushFinger(SDL_EventType type, ulong finger) => Push(new SDL_Event

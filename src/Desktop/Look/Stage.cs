@@ -41,7 +41,9 @@ internal sealed class Stage
         if (template.Prototype.Box is not null)
         {
             AddGround("bg.hall");
-            return template.Make(Canvas, active: true);
+            var screen = template.Make(Canvas, active: true);
+            PersianTmpTextInstaller.Ensure(screen);
+            return screen;
         }
         AddGround("ground.meadow");
         Camera.HalfHeight = 6;

@@ -29,7 +29,7 @@ internal static class TextScene
             }
             y += size * 3 + 16;
         }
-        AddLabel(stage, "<sprite=11><sprite=5><sprite=0><sprite=10>  <color=#ff8e88>1,250</color>  12/30", new Rect(20, y, 680, 60), 40);
+        AddLabel(stage, "<sprite=11><sprite=5><sprite=0><sprite=10>  <color=#ff8e88>1,250</color>  12/30 😀🌼❤️", new Rect(20, y, 680, 60), 40);
         y += 80;
         AddPicture(stage, "ui.paper", new Rect(20, y, 680, 440));
         for (var i = 0; i < Languages.Length; i++)

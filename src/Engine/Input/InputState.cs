@@ -28,14 +28,8 @@ public sealed class InputState
 
     public float Wheel { get; private set; }
 
-    /// <summary>
-    /// The text field that has the focus, in pixels of the game's frame, or null. The window turns the input method on for it and
-    /// places the list of candidates there.
-    /// </summary>
-    public Rect? TypingArea { get; set; }
-
-    /// <summary>The field that takes what the player types.</summary>
-    internal InputField? Field { get; set; }
+    /// <summary>The text field that takes what the player types.</summary>
+    public InputField? Field { get; internal set; }
 
     public bool IsHeld(Key key) => _held.Contains(key);
 

@@ -18,8 +18,12 @@ public sealed class Canvas : Component, IDrawer
 
     private readonly List<Lifted> _lifted = [];
     private int _screenVersion = -1;
+    private bool _isBeside;
 
-    public int DrawOrder => DefaultDrawOrder;
+    public int DrawOrder => BesideFrame ? Scenery.Order + 1 : DefaultDrawOrder;
+
+    /// <summary>Shows what lies beyond the game's frame, on the land beside it. To be set before the canvas is switched on.</summary>
+    public bool BesideFrame { get; set; }
 
     public Camera Camera { get; private set; } = null!;
 
@@ -34,7 +38,10 @@ public sealed class Canvas : Component, IDrawer
     protected override void Enabled()
     {
         World.AddDrawer(this);
-        World.Pointers.Add(this);
+        if (!BesideFrame)
+        {
+            World.Pointers.Add(this);
+        }
     }
 
     protected override void Disabled()
@@ -64,6 +71,7 @@ public sealed class Canvas : Component, IDrawer
     {
         Fit();
         list.View = Camera.View;
+        list.BesideFrame = BesideFrame;
         _lifted.Clear();
         DrawTree(Object, list, 1);
         for (var i = 0; i < _lifted.Count; i++)
@@ -71,6 +79,7 @@ public sealed class Canvas : Component, IDrawer
             var next = TakeLowest(i);
             DrawTree(next.Top, list, next.Alpha, isLifted: true);
         }
+        list.BesideFrame = false;
     }
 
     // Layers may hold further layers, which join the end of the list while the others are drawn.
@@ -152,10 +161,15 @@ public sealed class Canvas : Component, IDrawer
 
     // ---- touches ----
 
-    /// <summary>Adds everything that takes a touch at a pixel of the screen, the front-most first.</summary>
+    /// <summary>
+    /// Adds everything that takes a touch at a pixel of the screen, the front-most first. Beside the frame it is only what covers the
+    /// frame's whole width, such as the dark sheet around a window.
+    /// </summary>
     public void CollectHits(Vector2 pixel, List<Graphic> hits)
     {
         var first = hits.Count;
+        _isBeside = pixel.X < 0 || pixel.X >= World.Screen.Width;
+        pixel.X = Math.Clamp(pixel.X, 0, World.Screen.Width - 1);
         var point = Camera.ToWorld(pixel);
         _lifted.Clear();
         CollectHits(Object, pixel, point, hits);
@@ -177,7 +191,7 @@ public sealed class Canvas : Component, IDrawer
             _lifted.Add(new Lifted(at, layer.Order, 1));
             return;
         }
-        var isInside = box.Rect.Contains(at.ToLocal(point));
+        var isInside = box.Rect.Contains(at.ToLocal(point)) && (!_isBeside || box.Size.X >= Box!.Size.X);
         if (!isInside && box.Mask is not null)
         {
             return;

@@ -51,6 +51,10 @@ internal sealed class InputReader
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 PostKey(input, happened.key);
+                if (happened.key.down && input.Field is { Password: true } && KeyNames.TextOf(happened.key) is { Length: > 0 } letter)
+                {
+                    input.Post(new InputEvent(InputKind.Text, Text: letter));
+                }
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 input.Post(new InputEvent(InputKind.Text, Text: happened.text.GetText() ?? ""));

@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using SDL;
 
@@ -32,4 +33,20 @@ internal static class KeyNames
         ((modifiers & SDL_Keymod.SDL_KMOD_SHIFT) != 0 ? KeyModifiers.Shift : 0)
         | ((modifiers & SDL_Keymod.SDL_KMOD_CTRL) != 0 ? KeyModifiers.Control : 0)
         | ((modifiers & SDL_Keymod.SDL_KMOD_ALT) != 0 ? KeyModifiers.Alt : 0);
+
+    /// <summary>What a key writes by itself, without an input method.</summary>
+    public static string TextOf(in SDL_KeyboardEvent pressed)
+    {
+        const string numberPad = "/*-+\n1234567890.";
+        const SDL_Keymod commands = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_LALT | SDL_Keymod.SDL_KMOD_GUI;
+        if ((pressed.mod & commands) != 0)
+        {
+            return "";
+        }
+        var onPad = pressed.scancode - SDL_Scancode.SDL_SCANCODE_KP_DIVIDE;
+        var letter = onPad >= 0 && onPad < numberPad.Length
+            ? onPad < 4 || (pressed.mod & SDL_Keymod.SDL_KMOD_NUM) != 0 ? numberPad[onPad] : 0
+            : (int)SDL3.SDL_GetKeyFromScancode(pressed.scancode, pressed.mod, false);
+        return Rune.IsValid(letter) && !Rune.IsControl(new Rune(letter)) ? char.ConvertFromUtf32(letter) : "";
+    }
 }

@@ -50,6 +50,9 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
         return started;
     }
 
+    /// <summary>Of everything together, from 0 to 1.</summary>
+    public void SetVolume(float volume) => SDL_SetAudioDeviceGain(_device, volume);
+
     /// <summary>Once a frame: hands on more of the long sounds and follows plugs that were pulled or put in.</summary>
     public void Update()
     {

@@ -71,11 +71,11 @@ public sealed class InputFieldTests
         Send(Typed("lost"));
         Send(Clicked(150, 130), Typed("ab"));
         Assert.False(_first.Placeholder!.ActiveSelf);
-        Assert.NotNull(_world.Input.TypingArea);
+        Assert.Same(_first, _world.Input.Field);
         Send(Pressed(Key.Left), Typed("c"), Pressed(Key.Enter), Typed("late"));
         Assert.Equal(["selected", "value ab", "value acb", "end acb", "deselected"], _heard);
         Assert.Equal("acb", _first.Label!.Text);
-        Assert.Null(_world.Input.TypingArea);
+        Assert.Null(_world.Input.Field);
     }
 
     [Fact]
@@ -99,10 +99,9 @@ public sealed class InputFieldTests
         var sent = 0;
         _first.Object.Parent!.Find("enter")!.Get<Button>()!.Clicked += () => sent++;
         _first.Select();
-        Send(Typed("a"), Pressed(Key.Tab));
-        Send(Typed("b"));
-        Send(Pressed(Key.Tab));
-        Send(Typed("c"), Pressed(Key.Tab, KeyModifiers.Shift));
+        // A fast player needs less than a frame from one field to the next.
+        Send(Typed("a"), Pressed(Key.Tab), Typed("b"), Pressed(Key.Tab), Typed("c"));
+        Send(Pressed(Key.Tab, KeyModifiers.Shift));
         Send(Typed("d"));
         Assert.Equal(("ac", "bd", 0), (_first.Text, _second.Text, sent));
         Send(Pressed(Key.Enter));
@@ -164,6 +163,24 @@ public sealed class InputFieldTests
         Send(new InputEvent(InputKind.Composing), Typed("你"));
         Assert.Equal(("好你", "好你"), (_first.Text, _first.Label.Text));
         Assert.Equal(["selected", "value 好你"], _heard);
+    }
+
+    [Fact]
+    public void What_is_half_composed_is_dropped_with_its_field_and_never_read_in_a_password()
+    {
+        _first.Select();
+        Send(new InputEvent(InputKind.Composing, Text: "ni", Caret: 2));
+        Send(Clicked(150, 330), new InputEvent(InputKind.Composing, Text: "ni", Caret: 2), Typed("x"));
+        Assert.Equal(("", "x"), (_first.Text, _second.Text));
+        Assert.Equal(("", "*"), (_first.Label!.Text, _second.Label!.Text));
+    }
+
+    [Fact]
+    public void Letters_before_a_click_stay_in_the_field_before_it()
+    {
+        _first.Select();
+        Send(Typed("a"), Clicked(150, 330), Typed("b"));
+        Assert.Equal(("a", "b"), (_first.Text, _second.Text));
     }
 
     [Fact]

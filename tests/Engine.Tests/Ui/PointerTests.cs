@@ -31,6 +31,16 @@ public sealed class PointerTests
         public void OnEndDrag(PointerEvent pointer) => Heard.Add(Name + " end");
     }
 
+    [Fact]
+    public void A_click_beside_the_frame_reaches_only_what_covers_its_whole_width()
+    {
+        Listen(_stage.PlaceImage("sheet", 0, 0, 720, 1440));
+        Listen(_stage.PlaceImage("tab", 600, 0, 120, 100));
+        _stage.Tap(900, 50);
+        _stage.Tap(-50, 700);
+        Assert.Equal(["sheet down", "sheet up", "sheet click", "sheet down", "sheet up", "sheet click"], _heard);
+    }
+
     private SceneObject Listen(Graphic graphic)
     {
         graphic.Object.Add<Listener>().Heard = _heard;

@@ -11,11 +11,18 @@ public sealed class Scenery : Component, IDrawer
     /// <summary>Width of the shadow that lifts the frame off the land, as a part of the window's height.</summary>
     private const float ShadowWidth = 0.02f;
 
+    internal const int Order = -1000;
+
     [Authored] private Sprite? _picture;
+
+    private SceneObject? _moving;
 
     public Sprite? Picture { get => _picture; set => _picture = value; }
 
-    public int DrawOrder => -1000;
+    /// <summary>What moves on the picture; made when a wide window first shows it.</summary>
+    public Template? Moving { get; set; }
+
+    public int DrawOrder => Order;
 
     public void Draw(DrawList list)
     {
@@ -39,6 +46,18 @@ public sealed class Scenery : Component, IDrawer
         DrawShadow(list, -halfFrame, -halfFrame - ShadowWidth);
         DrawShadow(list, halfFrame, halfFrame + ShadowWidth);
         list.BesideFrame = false;
+    }
+
+    protected override void Update()
+    {
+        var isSeen = World.Screen.Left > 0;
+        if (isSeen && _moving is null && Moving is not null)
+        {
+            _moving = new SceneObject("MovingLand", Object, active: false);
+            _moving.Add<Canvas>().BesideFrame = true;
+            Moving.Make(_moving, active: true);
+        }
+        _moving?.SetActive(isSeen);
     }
 
     protected override void Enabled() => World.AddDrawer(this);

@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// The fonts of the game: three families in a medium and a heavy weight. Every character comes from the first family that has it,
-/// beginning with the one of the language.
+/// The fonts of the game: three families of letters and one of little pictures, in a medium and a heavy weight. Every character comes
+/// from the first family that has it, beginning with the one of the language.
 /// </summary>
 public sealed class FontSet
 {
-    private static readonly string[] Files = ["NotoSansSC", "NotoSansTC", "Vazirmatn"];
+    private static readonly string[] Files = ["NotoSansSC", "NotoSansTC", "Vazirmatn", "NotoEmoji"];
     private static readonly string[] Weights = ["500Medium", "800ExtraBold"];
 
     // Chinese looks for missing characters in the other Chinese family first.
-    private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [2, 0, 1]];
+    private static readonly int[][] Orders = [[0, 1, 2, 3], [1, 0, 2, 3], [2, 0, 1, 3]];
 
     private readonly World _world;
     private readonly string _folder;
@@ -63,10 +63,15 @@ public sealed class FontSet
         return face;
     }
 
-    /// <summary>The font for a character. Blanks and joiners stay with the font before them, so that they part no word.</summary>
+    /// <summary>
+    /// The font for a character. Blanks and joiners stay with the font before them, so that they part no word, and what only says how the
+    /// character before it looks does, too.
+    /// </summary>
     internal FontFace FaceFor(int codePoint, bool heavy, FontFace? previous)
     {
-        if (previous is not null && previous.Heavy == heavy && (codePoint is ' ' or 0x200C or 0x200D) && previous.Has(codePoint))
+        const int asPicture = 0xFE0F;
+        if (previous is not null && previous.Heavy == heavy
+            && (codePoint == asPicture || (codePoint is ' ' or 0x200C or 0x200D && previous.Has(codePoint))))
         {
             return previous;
         }

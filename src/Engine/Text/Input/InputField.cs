@@ -115,7 +115,6 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
             return;
         }
         World.Input.Field = null;
-        World.Input.TypingArea = null;
         _composing = "";
         _typed.MoveTo(Caret);
         ShowText();
@@ -164,40 +163,33 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
 
     // ---- keys ----
 
+    /// <summary>Gets what the player types while the field has the focus.</summary>
+    internal void Take(in InputEvent input)
+    {
+        switch (input.Kind)
+        {
+            case InputKind.Text:
+                _composing = "";
+                Insert(input.Text);
+                break;
+            // Nobody is to read over the player's shoulder what he composes.
+            case InputKind.Composing when !_password:
+                _composing = input.Text;
+                _composingCaret = Math.Min(input.Caret, input.Text.Length);
+                ShowText();
+                break;
+            // The input method has the keys while it composes.
+            case InputKind.KeyDown when _composing.Length == 0:
+                Press(input.Key, input.Modifiers);
+                break;
+        }
+    }
+
     protected override void Update()
     {
-        if (!IsTyping)
-        {
-            return;
-        }
-        var events = World.Input.Events;
-        for (var i = 0; i < events.Count && IsTyping; i++)
-        {
-            var input = events[i];
-            switch (input.Kind)
-            {
-                case InputKind.Text:
-                    _composing = "";
-                    Insert(input.Text);
-                    break;
-                case InputKind.Composing:
-                    _composing = input.Text;
-                    _composingCaret = Math.Min(input.Caret, input.Text.Length);
-                    ShowText();
-                    break;
-                // The input method has the keys while it composes.
-                case InputKind.KeyDown when _composing.Length == 0:
-                    Press(input.Key, input.Modifiers);
-                    break;
-                case InputKind.PointerDown when World.Pointers.HitAt(input.Position)?.Object != Object:
-                    Deselect();
-                    break;
-            }
-        }
         if (IsTyping)
         {
             Blink();
-            World.Input.TypingArea = OnScreen();
         }
     }
 
@@ -265,9 +257,7 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         if (form.Count > 1)
         {
             var next = form[(form.IndexOf(this) + direction + form.Count) % form.Count];
-            Deselect();
-            // In this frame it would see the same key.
-            World.MainLoop.Post(next.Select);
+            next.Select();
         }
     }
 
@@ -360,11 +350,12 @@ public sealed class InputField : MeshGraphic, IPressHandler, IDragHandler
         mesh.AddRect(null, Rect.FromCorners(lowest + shift, highest + shift), default, colour.Packed);
     }
 
-    private Rect? OnScreen()
+    /// <summary>The caret in pixels of the game's frame. An input method shows its candidates there.</summary>
+    public Rect CaretOnScreen()
     {
         if (_label is null || Object.GetAbove<Canvas>() is not { } canvas)
         {
-            return null;
+            return default;
         }
         var caret = _label.CaretPlace(ShownCaret) with { Width = CaretWidth };
         return Rect.FromCorners(

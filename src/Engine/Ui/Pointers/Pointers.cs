@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Turns the player's touches into presses, clicks and drags of interface objects.</summary>
+/// <summary>Turns the player's touches into presses, clicks and drags of interface objects, and hands what he types to the text field.</summary>
 public sealed class Pointers(World world)
 {
     /// <summary>Pixels that a pointer must travel before a press becomes a drag.</summary>
@@ -59,6 +59,9 @@ public sealed class Pointers(World world)
                     var turned = FindAbove<IWheelHandler>(HitAt(world.Input.MousePosition));
                     Send(turned, input.Position.Y, static (IWheelHandler handler, float steps) => handler.OnWheel(steps));
                     break;
+                case InputKind.KeyDown or InputKind.Text or InputKind.Composing:
+                    Send(world.Input.Field?.Object, input, static (InputField field, InputEvent typed) => field.Take(typed));
+                    break;
             }
         }
     }
@@ -82,7 +85,12 @@ public sealed class Pointers(World world)
             // Its release went astray, for example outside of the window.
             Release(lost, mayClick: false);
         }
-        if (HitAt(input.Position) is not { } hit)
+        var hit = HitAt(input.Position);
+        if (world.Input.Field is { } field && field.Object != hit?.Object)
+        {
+            Send(field.Object, false, static (InputField field, bool _) => field.Deselect());
+        }
+        if (hit is null)
         {
             return;
         }

@@ -1,0 +1,45 @@
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Window;
+
+/// <summary>
+/// The system's input method. It is on only while a text field has the focus, since it swallows keys that mean something else
+/// elsewhere, and never for passwords: it shows and remembers what is typed.
+/// </summary>
+internal sealed unsafe class InputMethod
+{
+    private InputField? _field;
+    private Rect _caret;
+
+    public void Follow(World world, SDL_Window* window, float density)
+    {
+        var field = world.Input.Field is { Password: false } typing ? typing : null;
+        if (field != _field)
+        {
+            // What was half composed for another field is dropped.
+            SDL_ClearComposition(window);
+            SDL_StopTextInput(window);
+            _caret = default;
+        }
+        if (field is not null && field.CaretOnScreen() is var caret && caret != _caret)
+        {
+            _caret = caret;
+            var screen = world.Screen;
+            var place = new SDL_Rect
+            {
+                x = (int)((caret.X + screen.Left) / density),
+                y = (int)((screen.Height - caret.Y - caret.Height) / density),
+                w = (int)(caret.Width / density),
+                h = (int)(caret.Height / density),
+            };
+            SDL_SetTextInputArea(window, &place, 0);
+        }
+        if (field is not null && field != _field)
+        {
+            SDL_StartTextInput(window);
+        }
+        _field = field;
+    }
+}
