@@ -87,6 +87,21 @@ public sealed class LoginTests : IDisposable
         EnterHall();
     }
 
+    [Fact]
+    public void Terms_that_are_closed_after_the_login_bring_no_login_screen_back()
+    {
+        Start();
+        EnterHall();
+        LogOut();
+        _player.TapLink("UiLogin:agree_text", "userAgreement");
+        _player.WaitFor("UiServiceTerm");
+        LoginManager.Instance.Login(MessageStruct.LoginKind.Guest);
+        EnterHall();
+        _player.Tap("UiServiceTerm:btnClose");
+        _player.Pass(0.5);
+        Assert.Null(_player.Find("UiLogin"));
+    }
+
     [Theory]
     [InlineData(1001)]
     [InlineData(1002)]

@@ -36,13 +36,15 @@ public sealed class PlatformTests : IDisposable
     {
         UiManager.Instance!.Show<UiAddiction>(UiConfig.UiAddiction);
         _player.Type("UiAddiction:id_name", " ");
+        _player.TapLink("UiAddiction:agreementLink", "userAgreement");
+        _player.Tap("UiServiceTerm:btnClose");
         _player.Type("UiAddiction:id_code", "1234567890123456");
         _player.Tap("UiAddiction/root/agree/off");
         _player.Tap("UiAddiction:nextBtn");
         _player.WaitForText(LocalizedUtil.Instance.StringHelper("6cca74ee-3f0b-4bef-b321-b5293e6f59fa"));
         _player.Type("UiAddiction:id_code", "7x");
         _player.Tap("UiAddiction:nextBtn");
-        // The server wants more than a blank.
+        // What was typed before the terms were read is still there, but the server wants more than a blank.
         _player.Tap("UiAddictionTips:btn2");
         _player.Type("UiAddiction:id_name", "Anna");
         _player.Tap("UiAddiction:nextBtn");

@@ -7,7 +7,8 @@ namespace Desktop;
 /// <summary>
 /// Stands in for the services of a phone. Advertisements are a short panel of our own. Accounts and stores do not exist here, and the
 /// game is told so, unless the player's folder holds a file platform.json with answers for trying out, such as
-/// <c>{"login": "cancelled=true"}</c>. It is read anew for each call.
+/// <c>{"login": "cancelled=true", "requestReview": 2}</c>: a text is what the service answers later, a number the result of the call.
+/// It is read anew for each call.
 /// </summary>
 internal sealed class PhoneServices(World world) : INativeShell
 {
@@ -21,11 +22,16 @@ internal sealed class PhoneServices(World world) : INativeShell
         {
             return _ads.Call(NativeCallbackPayload.Parse(argument).Get("param1"));
         }
-        if (ReadAnswer(operation) is not { } answer)
+        var answer = ReadAnswer(operation);
+        if (answer.ValueKind == JsonValueKind.Number)
+        {
+            return answer.GetInt32();
+        }
+        if (answer.ValueKind != JsonValueKind.String)
         {
             return NativeBridge.ResultNotSupported;
         }
-        Reply(world, operation, answer);
+        Reply(world, operation, answer.GetString()!);
         return NativeBridge.ResultAsync;
     }
 
@@ -33,8 +39,8 @@ internal sealed class PhoneServices(World world) : INativeShell
     public static void Reply(World world, string operation, string answer) =>
         world.MainLoop.Post(() => NativeBridge.Instance?.OnNativeReturn($"{operation}|{answer}"));
 
-    private static string? ReadAnswer(string operation) =>
+    private static JsonElement ReadAnswer(string operation) =>
         Storage.Files.Read(AnswersFile) is { } text
-            ? JsonSerializer.Deserialize<Dictionary<string, string>>(text)!.GetValueOrDefault(operation)
-            : null;
+            ? JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text)!.GetValueOrDefault(operation)
+            : default;
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>A wheel of all languages, to be turned or tapped. The one in the middle holds as soon as the player lets go.</summary>
-public sealed class UiLanguages : UiBase, IDragHandler
+public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
 {
     private const float SettleSeconds = 0.5f;
 
@@ -49,7 +49,7 @@ public sealed class UiLanguages : UiBase, IDragHandler
     {
         base.Init(config);
         ButtonEvent.Get(m_btnClose).OnClick(() => SetVisible(false));
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => SetVisible(false));
+        OnClickMask(m_mask, () => SetVisible(false));
         dataList = LoadCsv();
         if (dataList.Count == 0)
         {
@@ -101,6 +101,14 @@ public sealed class UiLanguages : UiBase, IDragHandler
         {
             isDragging = false;
             SnapToNearestItem();
+        }
+    }
+
+    public void OnWheel(float steps)
+    {
+        if (dataList.Count > 1 && !isDragging && steps != 0)
+        {
+            Choose(Middle - Math.Sign(steps));
         }
     }
 

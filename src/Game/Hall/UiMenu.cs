@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>The hall's menu: account, mail, gift code, notices, settings and customer service.</summary>
 public sealed class UiMenu : UiBase
 {
-    private const string NoServiceKey = "5cb564eb-860c-47f4-9a31-826117e841d7";
-
     [Authored] private SceneObject m_btnAccount;
     [Authored] private SceneObject m_btnEmail;
 
@@ -46,7 +44,7 @@ public sealed class UiMenu : UiBase
             : CustomerServiceBridge.OpenGuest();
         if (!isOpen)
         {
-            UiToast.ShowText(NoServiceKey);
+            UiToast.ShowText(CommonTextKeys.NoCustomerService);
         }
     }
 }

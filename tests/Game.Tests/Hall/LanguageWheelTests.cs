@@ -50,6 +50,19 @@ public sealed class LanguageWheelTests
         }
     }
 
+    [Fact]
+    public void The_mouse_wheel_turns_it_too()
+    {
+        Open();
+        _scene.World.Input.Post(new InputEvent(InputKind.PointerMove, Position: new Vector2(360, 720)));
+        _scene.World.Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(0, -1)));
+        _scene.Run(0.6);
+        Assert.Equal("فارسی", Middle.Text);
+        _scene.World.Input.Post(new InputEvent(InputKind.Wheel, Position: new Vector2(0, 1)));
+        _scene.Run(0.6);
+        Assert.Equal("English", Middle.Text);
+    }
+
     [Theory]
     [InlineData(0, Step, "فارسی", LanguageType.FA_IR)]
     [InlineData(0, -2 * Step, "简体中文", LanguageType.ZH_CN)]

@@ -130,7 +130,11 @@ public sealed class ScrollingTests
         _scene.Post(InputKind.PointerMove, start + 2 * new Vector2(-x, y));
         Assert.Equal(toList ? y : 0, rows.Offset.Y - rowsAt.Y, 0.1f);
         Assert.Equal(toList ? 0 : -x, cells.Offset.X - cellsAt.X, 0.1f);
-        _scene.Post(InputKind.PointerUp, start);
+        // A hidden strip lets go of the list at once, which then glides on.
+        outer.Find("rows/strip")!.SetActive(false);
+        var left = rows.Offset;
+        _scene.Run(0.1);
+        Assert.Equal(toList, Math.Abs(rows.Offset.Y - left.Y) > 0.1f);
         Assert.True(outer.Find("rows/strip")!.Get<ScrollView>()!.Horizontal);
     }
 

@@ -35,6 +35,16 @@ public sealed class UiManagerTests
         public override void Init(UiConfigStruct config) => throw new InvalidOperationException("no button");
     }
 
+    /// <summary>Nothing but the dark sheet around a window.</summary>
+    private sealed class ScreenOnMask : UiBase
+    {
+        public override void Init(UiConfigStruct config)
+        {
+            base.Init(config);
+            CloseBy(m_root!, Object);
+        }
+    }
+
     /// <summary>Refuses to be hidden by others.</summary>
     private sealed class StubbornScreen : UiBase
     {
@@ -85,6 +95,31 @@ public sealed class UiManagerTests
         Manager.Hide(Page3);
         Assert.Equal([true, false, false], pages.Select(page => page.IsValid()));
         Assert.Equal([1, 1, 1], pages.Select(page => page.Shown));
+    }
+
+    [Fact]
+    public void A_toast_hides_no_dialog()
+    {
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
+        var notice = Show(Notice);
+        UiToast.ShowContent("saved");
+        _scene.Run(0.2);
+        Assert.True(notice.IsValid());
+        Show(Notice);
+        Assert.True(Manager.IsUiValid(UiConfig.UiToast));
+    }
+
+    [Fact]
+    public void A_double_click_does_not_close_what_it_has_opened()
+    {
+        Manager.Show<ScreenOnMask>(Popup);
+        var screen = Manager.GetUi(Popup)!;
+        _scene.Run(0.2);
+        _scene.Tap(screen.Object);
+        Assert.True(screen.IsValid());
+        _scene.Run(0.3);
+        _scene.Tap(screen.Object);
+        Assert.False(screen.IsValid());
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public sealed class UiLoading : Component, ILocalizedScript
     [Authored] private Label m_progressPercent;
     [Authored] private SceneObject? m_healthyGamingTips;
     [Authored] private SceneObject? m_ageGrading;
+    [Authored] private SceneObject? m_BtnCustomerService;
     [Authored] private SceneObject? m_BtnSetting;
     [Authored] private Image? m_logo;
 
@@ -82,6 +83,10 @@ public sealed class UiLoading : Component, ILocalizedScript
 
     protected override void Created()
     {
+        if (m_BtnCustomerService != null)
+        {
+            ButtonEvent.Get(m_BtnCustomerService, ButtonEvent.ClickEffect.Reduce).OnClick(OnClickCustomerService);
+        }
         if (m_BtnSetting != null)
         {
             ButtonEvent.Get(m_BtnSetting, ButtonEvent.ClickEffect.Reduce).OnClick(OnClickSetting);
@@ -103,6 +108,14 @@ public sealed class UiLoading : Component, ILocalizedScript
         SetDisplayProgress(distance <= ProgressSnapDistance || distance <= step
             ? m_targetProgress
             : m_displayProgress + Math.Sign(m_targetProgress - m_displayProgress) * step);
+    }
+
+    private static void OnClickCustomerService()
+    {
+        if (!CustomerServiceBridge.OpenGuest())
+        {
+            UiToast.ShowText(CommonTextKeys.NoCustomerService);
+        }
     }
 
     private void OnClickSetting()

@@ -14,7 +14,7 @@ public sealed partial class MyApplication
     private void OnLoginComplete()
     {
         _businessWaitUiShown = false;
-        UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+        HideWaitScreen();
         switch (GlobalData.Instance.CurScene)
         {
             case SceneType.Loading:

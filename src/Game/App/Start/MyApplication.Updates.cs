@@ -63,6 +63,10 @@ public sealed partial class MyApplication
     private void ShowForceUpdateTip()
     {
         var address = ChannelManager.Instance.ForceUpdateDownloadUrl;
+        if (address.Length == 0 && ClientEnv.GetChannelName() is "test" or "google")
+        {
+            address = ClientEnv.GetStorePageUrl();
+        }
         if (address.Length == 0)
         {
             ShowTips(NewVersionKey, CommonTextKeys.QuitGame, ExitGame);

@@ -125,7 +125,7 @@ public sealed partial class MyApplication
         if (IsBattleNetworkSilent)
         {
             HideBusinessWaitUi();
-            UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+            HideWaitScreen();
             return;
         }
         switch (state)
@@ -136,7 +136,7 @@ public sealed partial class MyApplication
             case NetState.Failed when IsGameRevivalShowing && TryRecoverGameRevivalFromFailed():
                 break;
             case NetState.Failed:
-                UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+                HideWaitScreen();
                 // The other reasons have screens of their own.
                 if (reason is not (TerminalFailReason.KickedByOtherLogin or TerminalFailReason.Addiction))
                 {
@@ -197,13 +197,21 @@ public sealed partial class MyApplication
         }
     }
 
+    private static void HideWaitScreen()
+    {
+        if (IsShown(UiConfig.UiWaitFor))
+        {
+            UiManager.Instance!.Hide(UiConfig.UiWaitFor);
+        }
+    }
+
     private void HideBusinessWaitUi()
     {
         if (_businessWaitUiShown)
         {
             _businessWaitUiShown = false;
             _businessWaitForType = UiWaitFor.WaitForType.Loading;
-            UiManager.Instance?.Hide(UiConfig.UiWaitFor);
+            HideWaitScreen();
         }
     }
 }

@@ -92,6 +92,12 @@ public sealed partial class LocalizedUtil
                 failed?.Invoke($"多语言图片资源包加载失败：{label}");
                 return;
             }
+            if (type != m_CurrentLanguage)
+            {
+                // The player has chosen another one meanwhile, which brings its own pictures.
+                complete?.Invoke();
+                return;
+            }
             IsReady = true;
             ZyLog.Log(LogModule.Asset, $"已加载对应多语言 AB 包：{label}");
             EventManager.sendEvent(EventName.Language_Switching, type);

@@ -27,7 +27,7 @@ public sealed class UiEquipmentContrast : UiBase
         base.Init(config);
         ButtonEvent.Get(m_btnConfirm).OnClick(OnClickConfirm);
         ButtonEvent.Get(m_btnCancel).OnClick(OnClickDiscard);
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => Hide());
+        OnClickMask(m_mask, () => Hide());
         m_existItemCell.Init();
         m_captureItemCell.Init();
     }

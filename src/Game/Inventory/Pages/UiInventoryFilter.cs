@@ -26,7 +26,7 @@ public sealed class UiInventoryFilter : UiBase, ILocalizedScript
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(Close);
+        OnClickMask(m_mask, Close);
         ButtonEvent.Get(m_enterBtn).OnClick(Close);
         ButtonEvent.Get(m_leftSortRule).OnClick(() => SetRule(SortRule, -1));
         ButtonEvent.Get(m_rightSortRule).OnClick(() => SetRule(SortRule, +1));

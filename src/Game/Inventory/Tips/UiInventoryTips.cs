@@ -55,7 +55,7 @@ public class UiInventoryTips : UiBase
         }
         ButtonEvent.Get(m_reforge).OnClick(OnClickReforge);
         ButtonEvent.Get(m_superiorReforge).OnClick(OnClickSuperiorReforge);
-        ButtonEvent.Get(m_mask, clickEffect: false).OnClick(() => Hide());
+        OnClickMask(m_mask, () => Hide());
         EventManager.addEvent<InventoryItem>(EventName.Inventory_Affix_Reforge_Change, OnReforged, m_eventList);
     }
 

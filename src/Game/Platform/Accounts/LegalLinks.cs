@@ -34,17 +34,25 @@ internal static class LegalLinks
         }
         ZyLog.LogWarning(LogModule.Sys, "隐私协议链接未配置: " + linkId);
         var screens = UiManager.Instance!;
-        screens.Hide(screen);
+        // Not hidden as a screen: what the player has typed there stays.
+        screens.GetUi(screen)!.SetVisible(false);
         screens.Show<T>(text);
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
 
         void OnHidden(UiConfigStruct hidden)
         {
-            if (hidden.name == text.name)
+            if (hidden.name != text.name)
             {
-                EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
-                screens.GetUiLayer(screen.type).Show(screen);
+                return;
             }
+            EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+            if (screens.GetUi(screen) is UiLoginBase && UserManager.Current != null)
+            {
+                // The player was logged in while he read.
+                screens.Hide(screen);
+                return;
+            }
+            screens.GetUi(screen)!.SetVisible(true);
         }
     }
 }

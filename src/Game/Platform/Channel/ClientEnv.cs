@@ -17,6 +17,8 @@ public static class ClientEnv
 
     public static string GetDownloadUrl() => Instance.GetDownloadUrl();
 
+    public static string GetStorePageUrl() => Instance.GetStorePageUrl();
+
     public static string GetUserAgreementUrl() => Instance.GetUserAgreementUrl();
 
     public static string GetPrivacyPolicyUrl() => Instance.GetPrivacyPolicyUrl();

@@ -39,6 +39,8 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
 
     public string GetDownloadUrl() => Text("downloadUrl");
 
+    public string GetStorePageUrl() => Text("storePageUrl");
+
     public string GetUserAgreementUrl() => Text("userAgreementUrl");
 
     public string GetPrivacyPolicyUrl() => Text("privacyPolicyUrl");

@@ -21,6 +21,9 @@ public interface IClientEnvBridge
     /// <summary>The page with newer versions.</summary>
     string GetDownloadUrl() => "";
 
+    /// <summary>The game's page in its store, for editions that name no page with newer versions.</summary>
+    string GetStorePageUrl() => "";
+
     string GetUserAgreementUrl() => "";
 
     string GetPrivacyPolicyUrl() => "";

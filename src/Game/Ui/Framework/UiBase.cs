@@ -8,6 +8,9 @@ public abstract class UiBase : Component
     private const float SlideSeconds = 0.5f;
     private const float PopOutSeconds = 0.2f;
 
+    /// <summary>So long the second click of a double click that opened the screen may take.</summary>
+    private const double DoubleClickSeconds = 0.4;
+
     /// <summary>The events that the screen hears, until its end.</summary>
     protected readonly EventManager.EventHandlerList m_eventList = [];
 
@@ -17,6 +20,7 @@ public abstract class UiBase : Component
     protected UiConfigStruct m_uiConfig;
     private bool m_isLostFocus;
     private bool m_canLostFocus = true;
+    private double m_shownAt;
 
     /// <summary>Grows and shrinks when the screen pops.</summary>
     private SceneObject PopTarget => m_root ?? Object;
@@ -40,6 +44,7 @@ public abstract class UiBase : Component
             action = m_uiConfig.actionType;
         }
         m_isLostFocus = false;
+        m_shownAt = Clock.RealTime;
         SetVisible(true);
         OnShow();
         switch (action)
@@ -136,8 +141,17 @@ public abstract class UiBase : Component
     protected void CloseBy(SceneObject button, SceneObject mask)
     {
         ButtonEvent.Get(button).OnClick(() => Hide());
-        ButtonEvent.Get(mask, clickEffect: false).OnClick(() => Hide());
+        OnClickMask(mask, () => Hide());
     }
+
+    /// <summary>Wires the dark sheet alone. It takes no click while the screen still opens.</summary>
+    protected void OnClickMask(SceneObject mask, Action action) => ButtonEvent.Get(mask, clickEffect: false).OnClick(() =>
+    {
+        if (Clock.RealTime - m_shownAt >= DoubleClickSeconds)
+        {
+            action();
+        }
+    });
 
     protected virtual void HidePop(Action? call)
     {

@@ -94,7 +94,7 @@ public static class UiConfig
     public static readonly UiConfigStruct UiShopTips = OverlayPopup("UiShopTips", AssetBundleName.HallOther);
 
     // Others.
-    public static readonly UiConfigStruct UiToast = new("UiToast", AssetBundleName.Common, UiViewType.Systeam);
+    public static readonly UiConfigStruct UiToast = new("UiToast", AssetBundleName.Common, UiViewType.Systeam, canLostFocus: false);
     public static readonly UiConfigStruct UITips = new("UiTips", AssetBundleName.Common, UiViewType.Systeam, UiActionType.Pop);
     public static readonly UiConfigStruct UiSeasonPass =
         new("UiSeasonPass", AssetBundleName.HallOther, UiViewType.Pop, UiActionType.Anything, canLostFocus: false);

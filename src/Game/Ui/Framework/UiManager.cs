@@ -36,7 +36,7 @@ public sealed class UiManager : Component
     public void Init()
     {
         CurrencyFlyManager.EnsureReady();
-        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, LostFocus);
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Show, OnUiShown);
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHidden);
     }
 
@@ -136,6 +136,15 @@ public sealed class UiManager : Component
     public void GetFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).GetFocus(uiConfig);
 
     public void LostFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).LostFocus(uiConfig);
+
+    // A short message is no screen to go to: what lies below it stays.
+    private void OnUiShown(UiConfigStruct uiConfig)
+    {
+        if (uiConfig.name != UiConfig.UiToast.name)
+        {
+            LostFocus(uiConfig);
+        }
+    }
 
     private void OnUiHidden(UiConfigStruct uiConfig)
     {

@@ -7,7 +7,10 @@ public sealed class NestedScrollRectDragRouter : Component, IDragHandler
 {
     private ScrollView? m_innerScrollRect;
     private ScrollView? m_parentScrollRect;
-    private bool m_redirectToParent;
+
+    /// <summary>The drag that the list around the strip has taken over.</summary>
+    private PointerEvent? m_redirected;
+
     private bool m_savedHorizontal;
 
     public void OnPotentialDrag(PointerEvent pointer)
@@ -30,7 +33,7 @@ public sealed class NestedScrollRectDragRouter : Component, IDragHandler
         }
         if (Math.Abs(way.Y) >= Math.Abs(way.X))
         {
-            m_redirectToParent = true;
+            m_redirected = pointer;
             m_savedHorizontal = m_innerScrollRect.Horizontal;
             m_innerScrollRect.Horizontal = false;
             m_innerScrollRect.StopMovement();
@@ -40,24 +43,17 @@ public sealed class NestedScrollRectDragRouter : Component, IDragHandler
 
     public void OnDrag(PointerEvent pointer)
     {
-        if (m_redirectToParent)
+        if (m_redirected != null)
         {
             m_parentScrollRect?.OnDrag(pointer);
         }
     }
 
-    public void OnEndDrag(PointerEvent pointer)
-    {
-        if (m_redirectToParent)
-        {
-            m_parentScrollRect?.OnEndDrag(pointer);
-            RestoreInnerScrollRect();
-        }
-    }
+    public void OnEndDrag(PointerEvent pointer) => EndRedirection();
 
     protected override void Created() => CacheScrollRects();
 
-    protected override void Disabled() => RestoreInnerScrollRect();
+    protected override void Disabled() => EndRedirection();
 
     private void CacheScrollRects()
     {
@@ -65,12 +61,14 @@ public sealed class NestedScrollRectDragRouter : Component, IDragHandler
         m_parentScrollRect ??= Object.Parent?.GetAbove<ScrollView>();
     }
 
-    private void RestoreInnerScrollRect()
+    private void EndRedirection()
     {
-        if (m_redirectToParent && m_innerScrollRect != null)
+        if (m_redirected is not { } pointer)
         {
-            m_innerScrollRect.Horizontal = m_savedHorizontal;
+            return;
         }
-        m_redirectToParent = false;
+        m_redirected = null;
+        m_innerScrollRect!.Horizontal = m_savedHorizontal;
+        m_parentScrollRect!.OnEndDrag(pointer);
     }
 }
