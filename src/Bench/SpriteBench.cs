@@ -29,7 +29,7 @@ internal sealed class SpriteBench
     public IEnumerable<Measurement> Measure()
     {
         var (scene, byHand, bytes) = Rounds.Compare(DrawScene, _loop.Fill);
-        yield return new Measurement("20,000 moving sprites", scene, byHand * 2.5, "ms");
+        yield return new Measurement("20,000 moving sprites", scene, byHand * 2, "ms");
         yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 
