@@ -10,6 +10,8 @@ internal sealed class EventBench
 
     public IEnumerable<Measurement> Measure()
     {
+        // An earlier figure may have left listeners.
+        FreshStart.Prepare();
         for (var i = 0; i < 10; i++)
         {
             EventManager.addEvent<Vector2, int>(EventName.Tower_Build, (_, id) => _heard += id);

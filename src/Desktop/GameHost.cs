@@ -26,21 +26,23 @@ public sealed class GameHost : IDisposable
         Places.OpenContent();
         Storage.Open(new FolderFiles(dataFolder));
         _ = Device.Id;
-        ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         var edition = new EditorClientEnvBridge();
         ClientEnv.Instance = edition;
-        if (edition.GetConnUrl().Length == 0)
-        {
-            StartServer();
-            edition.LocalServer = Server!.Address.ToString();
-            edition.LocalReports = Server.ReportAddress.ToString();
-        }
+        // Nobody needs the server before the first frame, and it takes as long as all the rest.
+        var server = edition.GetConnUrl().Length == 0 ? Task.Run(StartServer) : Task.CompletedTask;
+        ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
         NativeBridge.Shell = new PhoneServices(World);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
+        server.GetAwaiter().GetResult();
+        if (Server is not null)
+        {
+            edition.LocalServer = Server.Address.ToString();
+            edition.LocalReports = Server.ReportAddress.ToString();
+        }
     }
 
     public World World { get; }

@@ -21,11 +21,11 @@ internal static class PlayCommand
         var takesPicture = options.Picture is not null;
         var folder = Places.DataFolder(options.Data);
         var files = new FolderFiles(folder);
-        using var window = new GameWindow(
-            "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed,
-            WindowPlace.Read(files.Read(PlaceFile)));
+        // The game and its window take about as long to make, and neither needs the other.
+        var making = Task.Run(() => new GameHost(folder));
+        using var window = OpenWindow();
         Device.Shell = new Shell();
-        using var host = new GameHost(folder);
+        using var host = making.GetAwaiter().GetResult();
         var world = host.World;
         window.SetIcon(AssetPacks.Current.Find<Sprite>("logo.sign")!);
         // In the terminal Ctrl+C ends the game, too, and nothing is lost.
@@ -52,6 +52,21 @@ internal static class PlayCommand
             files.Write(PlaceFile, window.Place.ToString());
         }
         return 0;
+
+        GameWindow OpenWindow()
+        {
+            try
+            {
+                return new GameWindow(
+                    "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed,
+                    WindowPlace.Read(files.Read(PlaceFile)));
+            }
+            catch
+            {
+                making.GetAwaiter().GetResult().Dispose();
+                throw;
+            }
+        }
 
         void End(PosixSignalContext signal)
         {

@@ -1,3 +1,4 @@
+using System.Buffers;
 using Engine;
 using Silk.NET.OpenGL;
 
@@ -44,23 +45,33 @@ internal sealed unsafe class PageArray(GL gl)
     private void Upload(Texture page)
     {
         Bind();
+        // Whole blocks of four, so that the smaller copies meet the same pixels at their edges. A page has whole blocks of rows.
         var (left, top, right, bottom) = page.Changed;
-        bottom = Math.Min(bottom, page.RowCount);
+        (left, top) = (left & ~3, top & ~3);
+        var width = Math.Min(Size, right + 3 & ~3) - left;
+        var height = Math.Min(page.RowCount, bottom + 3 & ~3) - top;
+        var pixels = page.Pixels.AsSpan((top * Size + left) * 4);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, Size);
-        fixed (byte* pixels = &page.Pixels[(top * Size + left) * 4])
-        {
-            gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, left, top, page.Layer, (uint)(right - left), (uint)(bottom - top), 1,
-                PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        }
+        Send(0, pixels);
         gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
-        for (var level = 1; level <= SmallestLevel; level++)
-        {
-            // Whole blocks of four, so that the smaller copies meet the same pixels at their edges.
-            var from = level - 1;
-            Copy(_array, page.Layer, from, _array, page.Layer, level,
-                left & ~3, top & ~3, Math.Min(Size, right + 3 & ~3), Math.Min(Size, bottom + 3 & ~3));
-        }
+        var room = ArrayPool<byte>.Shared.Rent(width * height * 2);
+        var half = room.AsSpan(0, width * height);
+        HalfSize.Make(pixels, Size, width, height, half);
+        Send(1, half);
+        var quarter = room.AsSpan(width * height);
+        HalfSize.Make(half, width / 2, width / 2, height / 2, quarter);
+        Send(2, quarter);
+        ArrayPool<byte>.Shared.Return(room);
         page.NoteUploaded();
+
+        void Send(int level, ReadOnlySpan<byte> part)
+        {
+            fixed (byte* first = part)
+            {
+                gl.TexSubImage3D(TextureTarget.Texture2DArray, level, left >> level, top >> level, page.Layer,
+                    (uint)(width >> level), (uint)(height >> level), 1, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+            }
+        }
     }
 
     private void Grow(int layers)
@@ -70,21 +81,22 @@ internal sealed unsafe class PageArray(GL gl)
         _shown.AddRange(new Texture?[_layers - oldLayers]);
         _array = gl.GenTexture();
         Bind();
-        for (var level = 0; level <= SmallestLevel; level++)
-        {
-            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, (uint)(Size >> level), (uint)(Size >> level), (uint)_layers, 0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        }
+        // Before the pictures: drivers then make room for these sizes alone, and once.
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, SmallestLevel);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapLinear);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        for (var level = 0; level <= SmallestLevel; level++)
+        {
+            gl.TexImage3D(TextureTarget.Texture2DArray, level, InternalFormat.Rgba8, (uint)(Size >> level), (uint)(Size >> level), (uint)_layers, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        }
         for (var layer = 0; layer < oldLayers; layer++)
         {
             for (var level = 0; level <= SmallestLevel; level++)
             {
-                Copy(old, layer, level, _array, layer, level, 0, 0, Size, Size);
+                Copy(old, _array, layer, level);
             }
         }
         if (old != 0)
@@ -93,16 +105,14 @@ internal sealed unsafe class PageArray(GL gl)
         }
     }
 
-    // The rectangle counts pixels of the largest level.
-    private void Copy(uint from, int fromLayer, int fromLevel, uint to, int toLayer, int toLevel, int left, int top, int right, int bottom)
+    private void Copy(uint from, uint to, int layer, int level)
     {
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _reader);
-        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, from, fromLevel, fromLayer);
+        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, from, level, layer);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, _writer);
-        gl.FramebufferTextureLayer(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, to, toLevel, toLayer);
-        gl.BlitFramebuffer(left >> fromLevel, top >> fromLevel, right >> fromLevel, bottom >> fromLevel,
-            left >> toLevel, top >> toLevel, right >> toLevel, bottom >> toLevel,
-            ClearBufferMask.ColorBufferBit, fromLevel == toLevel ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear);
+        gl.FramebufferTextureLayer(FramebufferTarget.DrawFramebuffer, FramebufferAttachment.ColorAttachment0, to, level, layer);
+        var size = Size >> level;
+        gl.BlitFramebuffer(0, 0, size, size, 0, 0, size, size, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
     }
 }
