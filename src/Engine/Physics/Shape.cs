@@ -39,6 +39,9 @@ public readonly struct Shape
     /// <summary>No part of the shape is farther from the centre.</summary>
     public float Reach { get; }
 
+    /// <summary>The same, so much farther out on every side.</summary>
+    public Shape Grown(float by) => _half == Vector2.Zero ? Circle(Centre, _radius + by) : new(Centre, _half + new Vector2(by), _axis, _radius);
+
     /// <summary>Shapes that only touch overlap too.</summary>
     public bool Overlaps(in Shape other)
     {

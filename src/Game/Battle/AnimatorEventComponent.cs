@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Tells others of the events written into the clips of its object's animator.</summary>
 public sealed class AnimatorEventComponent : Component, IClipListener
 {
+    /// <summary>Told by clips that somebody waits for.</summary>
+    public const string End = "OnAnimationEnd";
+
     [Runtime] public Action? onTowerAttackStar;
     [Runtime] public Action? onTowerAttackEnd;
     [Runtime] public Action? onAnimationEnd;
@@ -23,7 +26,7 @@ public sealed class AnimatorEventComponent : Component, IClipListener
             case "OnTowerAttackEnd":
                 onTowerAttackEnd?.Invoke();
                 break;
-            case "OnAnimationEnd":
+            case End:
                 onAnimationEnd?.Invoke();
                 break;
             case "OnAnimationLogic":

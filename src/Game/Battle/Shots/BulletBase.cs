@@ -2,19 +2,153 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Something that flies, burns or strikes in a unit's name.</summary>
-public class BulletBase : Component, IAttackable
+/// <summary>
+/// Something that flies, burns or strikes in a unit's name. As it is, it follows a monster and hits it; kinds change single steps.
+/// This file tells its life: it is fired, aimed, lives for a while, ends and goes back to its pool. How it moves and whom it hits
+/// have files of their own.
+/// </summary>
+public partial class BulletBase : Component, IAttackable
 {
-    public virtual void SetTarget(SceneObject? target, Vector2 targetPos)
+    private const float UsualLife = 7;
+
+    /// <summary>What its own figure shows of its end, if it has it.</summary>
+    private const string EndState = "end";
+
+    /// <summary>What flies, hidden when the shot is over.</summary>
+    [Authored] protected SceneObject? m_body;
+
+    /// <summary>What is seen instead when it is over.</summary>
+    [Authored] private SceneObject? m_effect;
+
+    /// <summary>Its row in the table.</summary>
+    protected CsvBullet m_config = null!;
+
+    /// <summary>In whose name it hits.</summary>
+    protected UnitAttributes m_unit = null!;
+
+    protected Animator? m_animator;
+    protected Collider? m_collider;
+
+    /// <summary>Seconds since it was fired.</summary>
+    protected float m_time;
+    protected float m_timeLife;
+
+    /// <summary>Whether its first hit ends it.</summary>
+    protected bool m_autoDestroy;
+
+    private Vector2 m_defaultSize;
+
+    /// <summary>How it comes back to its pool.</summary>
+    internal Action? OnObjectReuse { private get; set; }
+
+    /// <summary>It does nothing any more, though its last clip may still be seen.</summary>
+    public bool IsDead { get; private set; } = true;
+
+    /// <summary>Fires a pooled copy. What the attacker can do counts as it is now, whatever changes while the shot is on its way.</summary>
+    /// <param name="floats">What the kind takes beside its row.</param>
+    public virtual void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
     {
+        (m_config, m_unit) = (CsvConfigManager.GetConfig<CsvBullet>(bulletID)!, attacker);
+        ReadAttackPolicy();
+        m_moveSpeed = attacker.GetProjectileSpeed(m_config.MoveSpeed);
+        m_projectileRange = Math.Max(m_config.ProjectileRange, 0) + attacker.ProjectileRange;
+        (m_time, m_timeLife, m_movedDistance) = (0, UsualLife, 0);
+        (m_target, m_targetMonster, m_direction) = (null, null, Vector2.Zero);
+        m_autoDestroy = true;
+        IsDead = false;
+        m_body?.SetActive(true);
+        m_effect?.SetActive(false);
+        SetScale(attacker.ProjectileSize);
+        (Object.WorldPosition, Object.Rotation) = (startPos, 0);
     }
 
-    /// <summary>Ends it and gives it back.</summary>
+    /// <summary>Ends it at once and gives it back.</summary>
     public void Reset()
     {
+        IsDead = true;
+        Object.SetActive(false);
+        (m_target, m_targetMonster) = (null, null);
+        OnObjectReuse?.Invoke();
     }
 
-    public virtual void Attack(IDamageable target)
+    protected override void Created()
     {
+        m_animator = Object.GetBelow<Animator>();
+        m_collider = Get<Collider>();
+        if (m_collider != null)
+        {
+            // It asks who is there; nobody asks for it.
+            m_collider.SwitchedOn = false;
+        }
+        foreach (var clips in Object.GetAllBelow<AnimatorEventComponent>())
+        {
+            clips.onAnimationEnd += OnAnimationFinished;
+            clips.onAttackHit += OnAttackEvent;
+        }
+        m_defaultSize = Object.Scale;
+    }
+
+    protected override void Update()
+    {
+        if (IsDead)
+        {
+            return;
+        }
+        m_time += Clock.Step;
+        if (m_time > m_timeLife)
+        {
+            OnDead();
+            ZyLog.Log(LogModule.Tmp, "<color=orange>子弹死亡原因</color>：lifeTime");
+        }
+        else if (m_moveSpeed > 0)
+        {
+            BulletMove();
+        }
+        else
+        {
+            BulletDotMove();
+        }
+    }
+
+    /// <summary>It is over. When there is something to see of that, it goes back to its pool afterwards.</summary>
+    protected virtual void OnDead()
+    {
+        IsDead = true;
+        if (m_effect != null)
+        {
+            m_body?.SetActive(false);
+            m_effect.SetActive(true);
+        }
+        m_animator?.Play(EndState);
+        if (!TellsItsEnd(m_effect?.GetBelow<Animator>() ?? m_animator))
+        {
+            Reset();
+        }
+    }
+
+    /// <summary>One of its clips has come to its end.</summary>
+    protected virtual void OnAnimationFinished() => Reset();
+
+    /// <summary>A moment of its clip at which it strikes.</summary>
+    protected virtual void OnAttackEvent(int hitIndex)
+    {
+    }
+
+    /// <param name="size">A factor on the area that it covers.</param>
+    protected virtual void SetScale(float size) => Object.Scale = m_defaultSize * MathF.Sqrt(Math.Max(size, 0));
+
+    private static bool TellsItsEnd(Animator? animator)
+    {
+        if (animator is { HasEnded: false, State.Clip: { } clip })
+        {
+            foreach (var happening in clip.Events)
+            {
+                if (happening.Name == AnimatorEventComponent.End)
+                {
+                    return true;
+                }
+            }
+        }
+        return false;
     }
 }

@@ -2,15 +2,79 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Fires shots out of pools, one for each row of the table.</summary>
+/// <summary>
+/// Fires everything that flies, bursts or burns. The row of a shot names its template, and that carries the kind: who fires never
+/// needs to know it.
+/// </summary>
 public sealed class BulletManager : Manager<BulletManager>
 {
-    /// <param name="target">Is followed where there is one; else the shot goes to the point.</param>
-    /// <param name="floats">What the kind of shot takes beside its row.</param>
-    public void OpenFire(Vector2 startPos, Vector2 targetPos, int bulletId, UnitAttributes attacker, SceneObject? target = null, float[]? floats = null)
+    private const int CopiesAtStart = 5;
+
+    private readonly Dictionary<int, ObjectPool<BulletBase>> m_pools = [];
+
+    // Shots of this battle so far.
+    private int m_index;
+
+    public override void Init()
     {
+        base.Init();
+        m_index = 0;
     }
 
-    /// <summary>A shot that its maker keeps and sends off later.</summary>
-    public BulletBase? ProductedBullet(Vector2 startPos, int bulletId, UnitAttributes attacker, float[]? floats = null) => null;
+    public override void Destroy()
+    {
+        base.Destroy();
+        foreach (var pool in m_pools.Values)
+        {
+            pool.ClearPool();
+        }
+        m_pools.Clear();
+        m_index = 0;
+    }
+
+    /// <param name="target">Is followed where there is one; else the shot goes to the point.</param>
+    /// <param name="floats">What the kind of shot takes beside its row.</param>
+    public void OpenFire(Vector2 startPos, Vector2 targetPos, int bulletId, UnitAttributes attacker, SceneObject? target = null, float[]? floats = null) =>
+        ProductedBullet(startPos, bulletId, attacker, floats)?.SetTarget(target, targetPos);
+
+    /// <summary>A shot that its maker keeps and sends off later. There is none when its row or template is missing.</summary>
+    public BulletBase? ProductedBullet(Vector2 startPos, int bulletId, UnitAttributes attacker, float[]? floats = null)
+    {
+        PreloadBullet(bulletId);
+        if (!m_pools.TryGetValue(bulletId, out var pool))
+        {
+            return null;
+        }
+        var bullet = pool.GetObject();
+        bullet.Object.Name = $"bullet_{bulletId}_{m_index++}";
+        bullet.Init(bulletId, attacker, startPos, floats);
+        bullet.LockAttackPolicy();
+        return bullet;
+    }
+
+    /// <summary>Makes the first copies, so that the first shot need not.</summary>
+    public void PreloadBullet(int bulletId)
+    {
+        if (m_pools.ContainsKey(bulletId))
+        {
+            return;
+        }
+        if (CsvConfigManager.GetConfig<CsvBullet>(bulletId) is not { } row)
+        {
+            ZyLog.LogError(LogModule.Battle, $"bullet config not found bulletId={bulletId}");
+            return;
+        }
+        if (AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, row.PrefabName) is not { } template)
+        {
+            return;
+        }
+        ObjectPool<BulletBase> pool = null!;
+        pool = new(template.Prototype, Object, CopiesAtStart, copy =>
+        {
+            var bullet = copy.Get<BulletBase>()!;
+            bullet.OnObjectReuse = () => pool.ReturnObject(bullet);
+            return bullet;
+        });
+        m_pools.Add(bulletId, pool);
+    }
 }
