@@ -7,7 +7,8 @@ public partial class MonsterBase
 {
     private const string AttackClip = "attack";
 
-    private readonly MonsterLunge m_lunge = new();
+    /// <summary>A short thrust towards the hero; the blow lands where it turns.</summary>
+    private readonly BodyThrust m_lunge = new(distance: 0.2f, outDuration: 0.03f, backDuration: 0.1f);
     private float m_lastAttackTime;
 
     /// <summary>Monsters fight the hero alone, and on their own.</summary>
