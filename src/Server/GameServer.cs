@@ -17,6 +17,7 @@ public sealed class GameServer : IDisposable
     private readonly MessageTable _messages;
     private readonly Reports _reports;
     private readonly CancellationTokenSource _stop = new();
+    private readonly Task _news;
 
     private GameServer(GameServerOptions options)
     {
@@ -43,6 +44,7 @@ public sealed class GameServer : IDisposable
         LoadoutMessages.AddTo(_messages);
         GiftMessages.AddTo(_messages, tries);
         BattleMessages.AddTo(_messages);
+        SettlementMessages.AddTo(_messages);
         ShopMessages.AddTo(_messages, options.TestPayments);
         PaymentMessages.AddTo(_messages, options.IsPaid);
         DailyGoodsMessages.AddTo(_messages);
@@ -64,6 +66,7 @@ public sealed class GameServer : IDisposable
         var web = new Uri(_web.Urls.First());
         Address = new UriBuilder(web) { Scheme = web.Scheme == "https" ? "wss" : "ws", Path = "/ws" }.Uri;
         ReportAddress = new Uri(web, "/report2");
+        _news = Task.Run(BringNews);
     }
 
     /// <summary>Where clients connect.</summary>
@@ -109,10 +112,46 @@ public sealed class GameServer : IDisposable
     public void Dispose()
     {
         _stop.Cancel();
+        _news.GetAwaiter().GetResult();
         _web.StopAsync().GetAwaiter().GetResult();
         ((IDisposable)_web).Dispose();
         _reports.Dispose();
         Database.Dispose();
+    }
+
+    /// <summary>Tells players of what comes back by itself, in the second in which it does.</summary>
+    private async Task BringNews()
+    {
+        using var seconds = new PeriodicTimer(TimeSpan.FromSeconds(1));
+        try
+        {
+            while (await seconds.WaitForNextTickAsync(_stop.Token))
+            {
+                foreach (var connection in _online.All)
+                {
+                    BringNews(connection);
+                }
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The server stops.
+        }
+    }
+
+    private void BringNews(Connection connection)
+    {
+        try
+        {
+            foreach (var frame in _messages.News(connection))
+            {
+                _ = connection.Send(frame, _stop.Token);
+            }
+        }
+        catch (Exception error)
+        {
+            _log.Error($"Player {connection.UserId} could not be told what has come back: {error}");
+        }
     }
 
     private WebApplication Listen(GameServerOptions options)

@@ -6,6 +6,9 @@ namespace Playthrough.Tests;
 /// <summary>The ways from login and hall into a battle and back. What happens on the field is not their concern.</summary>
 public sealed class BattleEntryTests : IDisposable
 {
+    /// <summary>The only one that lets in a new player.</summary>
+    private const int FirstStage = 4001;
+
     private readonly TestPlayer _player = new();
 
     public BattleEntryTests()
@@ -36,10 +39,10 @@ public sealed class BattleEntryTests : IDisposable
     public void A_battle_is_entered_once_and_left_for_the_hall()
     {
         _player.WaitFor("UiHallMain");
-        StartStage(1);
-        StartStage(1);
+        StartStage(FirstStage);
+        StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
-        EventManager.sendEvent(EventName.System_In_GameScene, 1, 0);
+        EventManager.sendEvent(EventName.System_In_GameScene, FirstStage, 0);
         Assert.Equal((SceneType.Game, BattleEntryState.InBattle), Where);
         Assert.Null(_player.Find("UiHallMain"));
 
@@ -60,7 +63,7 @@ public sealed class BattleEntryTests : IDisposable
         _player.WaitFor("UiHallMain");
         _player.WaitFor("SampleScene/wall");
         Assert.Null(_player.Find("SampleScene/land"));
-        StartStage(1);
+        StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
         Assert.Null(_player.Find("SampleScene/wall"));
         Assert.Null(_player.Find("SampleScene/land"));
@@ -70,12 +73,12 @@ public sealed class BattleEntryTests : IDisposable
     public void Who_does_not_want_to_wait_for_the_battle_stays_in_the_hall()
     {
         _player.WaitFor("UiHallMain");
-        StartStage(1);
+        StartStage(FirstStage);
         _player.WaitFor("WaitMask");
         LoadingManager.Instance.CancelLoadBattleAssets();
         _player.WaitUntil(() => Where.Entry == BattleEntryState.Idle, "the end of the load");
         Assert.NotNull(_player.Find("UiHallMain"));
-        StartStage(1);
+        StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
     }
 

@@ -35,17 +35,26 @@ public sealed class StageTests : IDisposable
     private static void Own(params (int Item, int Count)[] items) =>
         User.SetItemList([.. items.Select(static item => new Item { tid = item.Item, num = item.Count })]);
 
-    /// <summary>Level 15 opens the yard, level 25 the library.</summary>
-    private static void SetProfile(StageInfo stage, StageInfo claimed = default, int level = 15, int goldCleared = 0) =>
+    /// <summary>Level 15 opens the yard, level 25 the library. The server knows of it too, or it would let nobody in.</summary>
+    private void SetProfile(StageInfo stage, StageInfo claimed = default, int level = 15, int goldCleared = 0)
+    {
+        var exp = CsvConfigManager.GetConfig<CsvExp>(level)!.Exp;
+        _player.Game.Host.Server!.Change(User.UserId, visit =>
+        {
+            visit.Player.Campaign.Reached = stage;
+            visit.Player.Campaign.WinResourceStage(1001, goldCleared, 120);
+            visit.Player.Purse.Add(ItemIds.Experience, exp - visit.Player.Purse.Count(ItemIds.Experience));
+        });
         UserManager.SetUserData(new CustomUser
         {
-            user_id = 1,
-            exp = CsvConfigManager.GetConfig<CsvExp>(level)!.Exp,
+            user_id = User.UserId,
+            exp = exp,
             stage_info = stage,
             reward_stage_info = claimed,
             resource_stage_progress = [new() { stage_id = 1001, difficulty = goldCleared, max_pass_reward = 120 }],
             stamina_next_recover_at = (World.Current.Clock.Utc.ToUnixTimeMilliseconds() + 125_500) * 1000,
         });
+    }
 
     private void Open()
     {

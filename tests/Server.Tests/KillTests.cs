@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using MessageStruct;
+using Tables;
 
 namespace Server.Tests;
 
@@ -18,6 +19,87 @@ public sealed class KillTests
     {
         var done = await Task.WhenAll(Enumerable.Range(0, Lanes).Select(Lane));
         TestContext.Current.SendDiagnosticMessage($"{done.Sum()} of {Lanes * _roundsInLane} changes were done before the end");
+    }
+
+    /// <summary>The game goes on while its server dies at one of the three steps of a battle, comes back, and is asked again.</summary>
+    [Fact]
+    public async Task Battle_takes_one_entry_and_pays_once_through_a_sudden_death() =>
+        await Task.WhenAll(Enumerable.Range(0, 3).Select(async fatalStep =>
+        {
+            var random = new Random(fatalStep);
+            var folder = Directory.CreateTempSubdirectory("meadowguard-");
+            var server = await Start(folder.FullName);
+            for (var round = 0; round < _roundsInLane; round++)
+            {
+                server = await FightThroughADeath(server, folder.FullName, $"device {round}", fatalStep, random);
+            }
+            server.Process.Kill();
+            await server.Process.WaitForExitAsync();
+            folder.Delete(recursive: true);
+        }));
+
+    /// <summary>Returns the server that came after the dead one.</summary>
+    private static async Task<(Process Process, Uri Address)> FightThroughADeath(
+        (Process Process, Uri Address) server, string folder, string device, int fatalStep, Random random)
+    {
+        var player = await SimulatedPlayer.Enter(server.Address, device);
+        await player.Settle((await player.Begin(4001)).battle_id, 17);
+        await player.Fetch();
+        var before = await player.Profile();
+        if (fatalStep == 0)
+        {
+            await Die(1007, new C_To_S_1007 { id = 1, battle_stage = 1 });
+        }
+        var battle = await player.Begin(1);
+        var settlement = new C_To_S_1008 { battle_id = battle.battle_id, step = 5 };
+        if (fatalStep == 1)
+        {
+            await Die(1008, settlement);
+        }
+        var end = await player.Ask<C_To_S_1008, S_To_C_1008>(1008, settlement);
+        var isDouble = random.Next(2) == 0;
+        if (fatalStep == 2)
+        {
+            await Die(1020, new C_To_S_1020 { is_double = isDouble });
+        }
+        else
+        {
+            await player.Fetch(isDouble);
+        }
+
+        var after = await player.Profile();
+        var diamonds = (int)end.reward!.Single(reward => reward.tid == ItemIds.Diamond).num;
+        var times = (after.diamond - before.diamond) / diamonds;
+        Assert.Equal((1, 2, 0), (end.ret, end.stage, (after.diamond - before.diamond) % diamonds));
+        Assert.Equal(before.Count(ItemIds.Stamina) - 5, after.Count(ItemIds.Stamina));
+        Assert.InRange(times, isDouble && fatalStep != 2 ? 2 : 1, isDouble ? 2 : 1);
+        Assert.Equal(times, after.equip!.Concat(after.scratch!).Count(piece => piece.tid == 5101));
+        player.Dispose();
+        return server;
+
+        async Task Die<T>(int message, T request)
+        {
+            await player.Send(message, request);
+            await Task.Delay(random.Next(15));
+            server.Process.Kill();
+            await server.Process.WaitForExitAsync();
+            player.Dispose();
+            server = await Start(folder);
+            var known = (player.UserId, player.Token);
+            player = await SimulatedPlayer.Connect(server.Address);
+            (player.UserId, player.Token) = known;
+            Assert.Equal(1, (await player.LogIn(new C_To_S_1001 { uuid = device, reg_type = -1 })).ret);
+        }
+    }
+
+    private static async Task<(Process Process, Uri Address)> Start(string folder)
+    {
+        var program = Path.Combine(AppContext.BaseDirectory, "Server.dll");
+        var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--content", RunningServer.Rules])
+        {
+            RedirectStandardOutput = true,
+        })!;
+        return (process, new Uri((await process.StandardOutput.ReadLineAsync())!));
     }
 
     /// <summary>Lets servers die on one folder, one after another. Returns how many of the last changes were done.</summary>
@@ -45,12 +127,7 @@ public sealed class KillTests
 
     private static async Task<(CustomUser Before, Deed Deed)> DieDuringADeed(string folder, string device, Random random)
     {
-        var program = Path.Combine(AppContext.BaseDirectory, "Server.dll");
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [program, "--data", folder, "--content", RunningServer.Rules])
-        {
-            RedirectStandardOutput = true,
-        })!;
-        var address = new Uri((await process.StandardOutput.ReadLineAsync())!);
+        var (process, address) = await Start(folder);
         using var player = await SimulatedPlayer.Enter(address, device);
         while (true)
         {

@@ -8,6 +8,7 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
     public async Task Gift_code_gives_everything_once_and_tells_the_client_how_to_book_it()
     {
         using var player = await running.NewPlayer();
+        await player.Profile();
         Assert.Equal(1, (await Redeem(player, " feast ")).ret);
 
         var push = await player.NextPush<S_To_C_2001>(2001);

@@ -37,5 +37,7 @@ internal sealed class Online
         connection.Token = 0;
     }
 
+    public IEnumerable<Connection> All => _connections.Select(entry => entry.Value);
+
     public Connection? Find(int userId) => _connections.GetValueOrDefault(userId);
 }

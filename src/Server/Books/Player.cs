@@ -34,6 +34,8 @@ internal sealed class Player(Sql sql, int userId)
 
     public GrowthPacks GrowthPacks { get; } = new(sql, userId);
 
+    public Campaign Campaign { get; } = new(sql, userId);
+
     /// <summary>Opens the books of a new player.</summary>
     public static void Create(Sql sql, int userId, in CustomUser start)
     {
@@ -86,11 +88,6 @@ internal sealed class Player(Sql sql, int userId)
 
     public void Rename(string name) => sql.Run("UPDATE player SET name = ?2 WHERE user_id = ?1", userId, name);
 
-    public StageInfo Stage() => sql.Row(
-        "SELECT stage, wave FROM player WHERE user_id = ?1",
-        row => new StageInfo { stage = row.GetInt32(0), wave = row.GetInt32(1) },
-        userId)!.Value;
-
     public List<int> Abilities() => sql.Rows("SELECT node FROM ability WHERE user_id = ?1", row => row.GetInt32(0), userId);
 
     public void Learn(int ability) => sql.Run("INSERT INTO ability (user_id, node) VALUES (?1, ?2)", userId, ability);
@@ -122,7 +119,9 @@ internal sealed class Player(Sql sql, int userId)
             red_diamond = (int)Purse.Count(ItemIds.RedDiamond),
             diamond = (int)Purse.Count(ItemIds.Diamond),
             exp = Purse.Count(ItemIds.Experience),
-            stage_info = Stage(),
+            stage_info = Campaign.Reached,
+            resource_stage_progress = Campaign.ResourceStages(),
+            challenge_stage_progress = Campaign.ChallengeStages(),
             item = Purse.List(),
             equip = Wardrobe.Bag().ConvertAll(piece => piece with { in_use = active.equip_ids!.Contains(piece.id) ? 1 : 0 }),
             scratch = Wardrobe.Captured(),
@@ -141,8 +140,6 @@ internal sealed class Player(Sql sql, int userId)
             ability = Abilities(),
 
             // Nothing of these is on offer yet, but clients count on every list.
-            resource_stage_progress = [],
-            challenge_stage_progress = [],
             quests = [],
             circle_quests = [],
             archievement = [],

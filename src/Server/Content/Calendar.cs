@@ -17,6 +17,16 @@ internal sealed class Calendar(TimeProvider clock)
 
     public int ThisMonth => Now.DayNumber - Now.Day + 1;
 
+    /// <summary>The same moment all day long, in Unix seconds.</summary>
+    public long NextDayAt
+    {
+        get
+        {
+            var next = clock.GetLocalNow().Date.AddDays(1);
+            return new DateTimeOffset(next, clock.LocalTimeZone.GetUtcOffset(next)).ToUnixTimeSeconds();
+        }
+    }
+
     public long UnixSeconds => clock.GetUtcNow().ToUnixTimeSeconds();
 
     private DateOnly Now => DateOnly.FromDateTime(clock.GetLocalNow().DateTime);

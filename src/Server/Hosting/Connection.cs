@@ -21,6 +21,14 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
 
     public int Token { get; set; }
 
+    /// <summary>
+    /// The client asked for its configuration here, which it does when its program begins: whatever it was playing before is gone.
+    /// </summary>
+    public bool HasJustStarted { get; set; }
+
+    /// <summary>Unix seconds at which something comes back to the player by itself, and he should hear of it.</summary>
+    public long NewsAt { get; set; } = long.MaxValue;
+
     /// <summary>Serves the client until it leaves or the server stops.</summary>
     public async Task Serve(CancellationToken stop)
     {

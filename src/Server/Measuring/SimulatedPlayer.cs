@@ -71,6 +71,9 @@ public sealed class SimulatedPlayer : IDisposable
             : throw new InvalidOperationException($"Message {received} came in place of {id}.");
     }
 
+    /// <summary>Drops the pushes that came so far.</summary>
+    public void ForgetPushes() => _pushes.Clear();
+
     public Task Send<T>(int id, T request)
     {
         var body = MessageJson.WriteUtf8(request);

@@ -9,7 +9,11 @@ internal static partial class AccountMessages
     public static void AddTo(MessageTable table, Accounts accounts, Calendar calendar)
     {
         table.ForAnybody<C_To_S_1000, S_To_C_1000>(1000, (_, _, _) => new S_To_C_1000 { ret = 1 });
-        table.ForAnybody<C_To_S_1028, S_To_C_1028>(1028, (_, _, request) => Configure(table, request));
+        table.ForAnybody<C_To_S_1028, S_To_C_1028>(1028, (connection, _, request) =>
+        {
+            connection.HasJustStarted = true;
+            return Configure(table, request);
+        });
         table.ForAnybody<C_To_S_1001, S_To_C_1001>(1001, (connection, head, request) =>
         {
             var content = table.Content;
@@ -18,11 +22,11 @@ internal static partial class AccountMessages
                 : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player") });
         });
         table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, (connection, head, _) => accounts.Delete(connection, head));
-        table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) => new S_To_C_1002
+        table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) =>
         {
-            ret = 1,
-            user = Profile(visit),
-            server_ts = calendar.UnixSeconds,
+            BattleMessages.Tidy(visit);
+            visit.ShowNothing();
+            return new S_To_C_1002 { ret = 1, user = Profile(visit), server_ts = calendar.UnixSeconds };
         });
 
         // Sent by players whose login is not finished. The number is checked and forgotten.
@@ -35,6 +39,8 @@ internal static partial class AccountMessages
         var (benefits, now) = (visit.Player.Benefits, visit.Calendar.UnixSeconds);
         return visit.Player.Profile() with
         {
+            stamina_next_recover_at = visit.Recovery.StaminaAt,
+            sweep_next_recover_at = visit.Recovery.SweepPointAt,
             no_ads = benefits.Left(Benefits.NoAds, now),
             double_exp = benefits.Left(Benefits.DoubleExp, now),
             game_speed_up = benefits.Left(Benefits.GameSpeedUp, now),

@@ -1,36 +1,185 @@
 using MessageStruct;
+using Tables;
 
 namespace Server;
 
-/// <summary>Battles: they can be played, but neither cost nor pay anything yet.</summary>
+/// <summary>The way into a battle, what can be bought in it, and the reward at its end. The client plays it alone.</summary>
 internal static class BattleMessages
 {
+    private const int Advertisement = 1;
+    private const int Money = 2;
+    private const int TooPoor = 2;
+
+    private static readonly Dictionary<int, int> _levelGates = new() { [Stages.Gold] = 15, [Stages.Experience] = 25, [Stages.Challenge] = 5 };
+
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1007, S_To_C_1007>(1007, (_, _) => new S_To_C_1007
-        {
-            ret = 1,
-            step = [],
-            treasure = [],
-            hp_factor = 1,
-            battle_id = Guid.NewGuid().ToString("N"),
-        });
-        table.ForPlayers<C_To_S_1008, S_To_C_1008>(1008, (visit, _) =>
-        {
-            var reached = visit.Player.Stage();
-            return new S_To_C_1008 { ret = 1, reward = [], stage = reached.stage, wave = reached.wave };
-        });
-        table.ForPlayers<C_To_S_1031, S_To_C_1031>(1031, (_, _) => new() { ret = 1, reward = [], resource_stage_progress = [] });
-        table.ForPlayers<C_To_S_1032, S_To_C_1032>(1032, (_, _) => new() { ret = 1, reward = [], challenge_stage_progress = [] });
-        table.ForPlayers<C_To_S_1020, S_To_C_1020>(1020, (visit, _) =>
-        {
-            // Clients wait for this before they show anything else in the hall.
-            visit.ShowReward();
-            return new S_To_C_1020 { ret = 1 };
-        });
+        table.ForPlayers<C_To_S_1007, S_To_C_1007>(1007, Begin);
+        table.ForPlayers<C_To_S_1020, S_To_C_1020>(1020, FetchReward);
+        table.ForPlayers<C_To_S_1038, S_To_C_1038>(1038, Revive);
+        table.ForPlayers<C_To_S_1063, S_To_C_1063>(1063, BuyPickaxe);
         table.ForPlayers<C_To_S_1019, S_To_C_1019>(1019, (_, _) => throw new Refusal("not_possible"));
         table.ForPlayers<C_To_S_1021, S_To_C_1021>(1021, (_, _) => throw new Refusal("not_possible"));
-        table.ForPlayers<C_To_S_1038, S_To_C_1038>(1038, (_, _) => throw new Refusal("not_possible"));
-        table.ForPlayers<C_To_S_1063, S_To_C_1063>(1063, (_, _) => throw new Refusal("not_possible"));
+    }
+
+    /// <summary>
+    /// Puts the last battle in order when the player comes back: pays what it came to, and returns the entry when the program that
+    /// played it is gone.
+    /// </summary>
+    public static void Tidy(Visit visit)
+    {
+        if (visit.Player.Campaign.Battle is { } battle && (battle.Settlement is not null || visit.Connection is { HasJustStarted: true }))
+        {
+            Close(visit, battle);
+        }
+        visit.Connection?.HasJustStarted = false;
+    }
+
+    private static S_To_C_1007 Begin(Visit visit, C_To_S_1007 request)
+    {
+        var campaign = visit.Player.Campaign;
+        if (campaign.Battle is { } last)
+        {
+            Close(visit, last);
+        }
+        CheckOpen(visit, request.id, request.battle_stage);
+        var (item, count) = Entry(visit.Tables, request.battle_stage);
+        var isAdvertised = request.is_ad && Stages.ResourceOf(request.battle_stage) > 0 && visit.Player.Purse.Count(item) == 1
+            && campaign.Advertise(item, visit.Calendar.UnixSeconds, visit.Calendar.NextDayAt);
+        if (!isAdvertised)
+        {
+            visit.Player.Purse.Pay(item, count);
+        }
+        var rewards = new BattleRewards(visit.Tables);
+        var battle = new OpenBattle
+        {
+            Id = Guid.NewGuid().ToString("N"),
+            Stage = request.battle_stage,
+            BeganAt = visit.Calendar.UnixSeconds,
+            PaidItem = item,
+            PaidCount = isAdvertised ? 0 : count,
+            AdvertisedTicket = isAdvertised ? item : 0,
+            Loot = rewards.Loot(request.battle_stage, visit.Level),
+            Boxes = rewards.Boxes(request.battle_stage),
+        };
+        campaign.Battle = battle;
+        return new S_To_C_1007 { ret = 1, step = [.. battle.Loot], treasure = [.. battle.Boxes], hp_factor = 1, battle_id = battle.Id };
+    }
+
+    private static void CheckOpen(Visit visit, int named, int stage)
+    {
+        var reached = visit.Player.Campaign.Reached.stage;
+        var resource = Stages.ResourceOf(stage);
+        var isOpen = visit.Tables.Find<CsvGameStage>(stage) is not null
+            && named == (resource > 0 ? resource : stage)
+            && visit.Level >= _levelGates.GetValueOrDefault(named)
+            && (resource > 0 ? Stages.DifficultyOf(stage) <= visit.Player.Campaign.BeatenDifficulty(resource) + 1
+                : Stages.IsGuide(stage) ? stage == reached
+                : !Stages.IsNormal(stage) || (stage <= reached && !Stages.IsGuide(reached)));
+        if (!isOpen)
+        {
+            throw new Refusal("not_possible");
+        }
+    }
+
+    /// <summary>Stamina, or a ticket where the stage takes none. The guide is free.</summary>
+    private static (int Item, int Count) Entry(TableStore tables, int stage) => Stages.ResourceOf(stage) switch
+    {
+        Stages.Gold => (ItemIds.GoldTicket, 1),
+        Stages.Experience => (ItemIds.ExpTicket, 1),
+        _ => (ItemIds.Stamina, tables.Find<CsvGameStage>(stage)!.Energy),
+    };
+
+    private static S_To_C_1020 FetchReward(Visit visit, C_To_S_1020 request)
+    {
+        // Clients wait for this before they show anything else in the hall.
+        visit.ShowReward();
+        if (visit.Player.Campaign.Battle is { Settlement: not null } battle)
+        {
+            Reward(visit, battle, times: request.is_double ? 2 : 1);
+        }
+        return new S_To_C_1020 { ret = 1 };
+    }
+
+    /// <summary>A battle that was settled pays, one that never came to its end has cost nothing.</summary>
+    private static void Close(Visit visit, OpenBattle battle)
+    {
+        if (battle.Settlement is not null)
+        {
+            Reward(visit, battle, times: 1);
+            return;
+        }
+        visit.Player.Purse.Add(battle.PaidItem, battle.PaidCount);
+        visit.Player.Campaign.TakeBackAdvertisement(battle.AdvertisedTicket);
+        visit.Player.Campaign.ForgetBattle();
+    }
+
+    private static void Reward(Visit visit, OpenBattle battle, int times)
+    {
+        for (; battle.TimesRewarded < times; battle.TimesRewarded++)
+        {
+            foreach (var reward in battle.Reward)
+            {
+                visit.Give(reward.tid, (int)reward.num, reward.rarity);
+            }
+        }
+        visit.Player.Campaign.Battle = battle;
+    }
+
+    private static S_To_C_1038 Revive(Visit visit, C_To_S_1038 request)
+    {
+        var battle = Running(visit);
+        if (battle.Revivals >= visit.Setting(GameFuncId.MaxReviveCount))
+        {
+            throw new Refusal("not_possible");
+        }
+        switch (request.cat)
+        {
+            case Advertisement when battle.AdvertisedRevivals < visit.Setting(GameFuncId.MaxAdReviveCount):
+                battle.AdvertisedRevivals++;
+                break;
+            case Money:
+                Pay(visit, visit.Setting(GameFuncId.ReviveCurrencyType), GameFuncId.FirstReviveCost + battle.Revivals);
+                break;
+            default:
+                throw new Refusal("not_possible");
+        }
+        battle.Revivals++;
+        visit.Player.Campaign.Battle = battle;
+        return new S_To_C_1038 { ret = 1 };
+    }
+
+    private static S_To_C_1063 BuyPickaxe(Visit visit, C_To_S_1063 request)
+    {
+        var battle = Running(visit);
+        if (request.cat == Money)
+        {
+            Pay(visit, ItemIds.Diamond, GameFuncId.FirstPickaxeCost + battle.Pickaxes);
+        }
+        else if (request.cat != Advertisement)
+        {
+            throw new Refusal("not_possible");
+        }
+        battle.Pickaxes++;
+        visit.Player.Campaign.Battle = battle;
+        return new S_To_C_1063 { ret = 1 };
+    }
+
+    private static OpenBattle Running(Visit visit) =>
+        visit.Player.Campaign.Battle is { Settlement: null } battle ? battle : throw new Refusal("not_possible");
+
+    /// <summary>What has no price, or only that of an advertisement, is not for sale.</summary>
+    private static void Pay(Visit visit, int item, GameFuncId price)
+    {
+        var count = visit.Setting(price);
+        if (count <= 0)
+        {
+            throw new Refusal("not_possible");
+        }
+        if (visit.Player.Purse.Count(item) < count)
+        {
+            throw new Refusal("not_enough", TooPoor);
+        }
+        visit.Player.Purse.Pay(item, count);
     }
 }

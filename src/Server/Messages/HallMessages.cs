@@ -1,5 +1,4 @@
 using MessageStruct;
-using Tables;
 
 namespace Server;
 
@@ -29,7 +28,7 @@ internal static class HallMessages
         {
             uid = profile.user_id,
             name = profile.name,
-            level = Math.Max(1, visit.Tables.Rows<CsvExp>().Count(row => row.Exp <= profile.exp)),
+            level = visit.Level,
             score = cat switch
             {
                 0 => profile.exp,

@@ -37,8 +37,8 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
                 (var answer, news) = database.Do(sql =>
                 {
                     accounts.Recognise(sql, connection, head);
-                    var visit = new Visit(sql, head.user_id, Content, _calendar);
-                    return (rule(visit, request), visit.News());
+                    var visit = Enter(sql, connection);
+                    return (rule(visit, request), Leave(visit, connection));
                 });
                 return answer;
             });
@@ -51,6 +51,11 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         change(new Visit(sql, userId, Content, _calendar));
         return 0;
     });
+
+    /// <summary>What has come back to a player by itself, as frames that tell him; none when it is not yet time or he has left.</summary>
+    public List<byte[]> News(Connection connection) => connection.NewsAt > _calendar.UnixSeconds
+        ? []
+        : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection), connection));
 
     /// <summary>Answers one frame, whose body is deciphered in place. What cannot be read gets no answer.</summary>
     public List<byte[]> Answer(Connection connection, Span<byte> frame)
@@ -86,8 +91,22 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         return MessageFrame.Write(new MessageHead { func_id = id }, body);
     }
 
+    private static List<byte[]> Leave(Visit visit, Connection connection)
+    {
+        var news = visit.News();
+        connection.NewsAt = visit.Recovery.NextAt;
+        return news;
+    }
+
     private static T Read<T>(ReadOnlySpan<byte> body)
         where T : struct => body.IsEmpty ? default : MessageJson.Read<T>(body);
+
+    private Visit Enter(Sql sql, Connection connection)
+    {
+        var visit = new Visit(sql, connection.UserId, Content, _calendar) { Connection = connection };
+        visit.Recovery.Update();
+        return visit;
+    }
 
     private TReply Guarded<TReply>(int id, Func<TReply> rule)
         where TReply : struct

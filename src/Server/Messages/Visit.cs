@@ -14,6 +14,7 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
     private readonly List<Item> _onTop = [];
     private readonly List<byte[]> _pushes = [];
     private List<Item>? _gifts;
+    private bool _isSilent;
 
     public Sql Sql => sql;
 
@@ -27,13 +28,25 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
 
     public Affixes Affixes { get; } = new(content.Tables);
 
+    public Recovery Recovery => field ??= new Recovery(sql, userId, Player.Purse, Tables, calendar);
+
+    /// <summary>The line on which the player speaks; nothing when his books change without him.</summary>
+    public Connection? Connection { get; init; }
+
     /// <summary>The account level, which found gear has too.</summary>
-    public int Level => Math.Max(1, Tables.Rows<CsvExp>().Count(row => row.Exp <= Player.Purse.Count(ItemIds.Experience)));
+    public int Level
+    {
+        get
+        {
+            var experience = Player.Purse.Count(ItemIds.Experience);
+            return Math.Max(1, Tables.Rows<CsvExp>().Count(row => row.Exp <= experience));
+        }
+    }
 
     /// <summary>The goods were paid with money: clients end their wait for the payment.</summary>
     public bool IsPaid { private get; set; }
 
-    public int Setting(GameFuncId id) => Tables.Find<CsvFunc>((int)id)?.Value ?? 0;
+    public int Setting(GameFuncId id) => Tables.Setting(id);
 
     /// <summary>Opens the reward screen at the player's, even if nothing is given.</summary>
     public void ShowReward() => _gifts ??= [];
@@ -115,11 +128,16 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
     /// <summary>Sends a message behind the reply, if the visit ends well.</summary>
     public void Push<T>(int id, T record) => _pushes.Add(MessageTable.Frame(id, record));
 
+    /// <summary>The reply itself tells of all counts and rewards.</summary>
+    public void ShowNothing() => _isSilent = true;
+
     /// <summary>What the player's client has to know beside the reply: new counts and rewards first.</summary>
     public List<byte[]> News()
     {
+        // What was spent begins to come back.
+        Recovery.Update();
         List<ChangeInfo> changes = [.. Player.Purse.Changes, .. _changes];
-        if (changes.Count == 0 && _gifts is null)
+        if (_isSilent || (changes.Count == 0 && _gifts is null))
         {
             return _pushes;
         }
@@ -129,6 +147,8 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
             change = changes,
             item = _gifts,
             extra_item = _onTop.Count > 0 ? _onTop : null,
+            stamina_next_recover_at = Recovery.StaminaAt,
+            sweep_next_recover_at = Recovery.SweepPointAt,
         };
         return [MessageTable.Frame(2001, news), .. _pushes];
     }

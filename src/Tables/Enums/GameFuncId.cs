@@ -10,6 +10,18 @@ public enum GameFuncId
     MaxAdReviveCount = 104,
     ReviveCurrencyType = 105,
     BossNextWaveCountdownSkipSeconds = 110,
+
+    /// <summary>Those of the next ones follow.</summary>
+    FirstPickaxeCost = 120,
+
+    LunchboxStage = 130,
+    LunchboxWave = 131,
+    HamperStage = 132,
+    HamperWave = 133,
+    MostStamina = 200,
+    StaminaSeconds = 201,
+    MostSweepPoints = 202,
+    SweepPointSeconds = 203,
     ChestBestRarityEvery = 210,
     ChestSecondRarityEvery = 211,
     ChestFreeOpenings = 212,

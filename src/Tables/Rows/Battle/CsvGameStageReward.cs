@@ -1,6 +1,6 @@
 namespace Tables;
 
-/// <summary>What a stage can drop, as its screens show it. The id is the stage's.</summary>
+/// <summary>What a stage pays: for each wave (`Param`), for a victory (`Base`), for a hundred points (`Bonus`), and what it can drop. The id is the stage's.</summary>
 [RowOf(typeof(CsvGameStage))]
 public sealed class CsvGameStageReward : CsvDataBase
 {

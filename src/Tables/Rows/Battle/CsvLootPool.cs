@@ -1,6 +1,6 @@
 namespace Tables;
 
-/// <summary>Weighted loot. No rule uses it yet.</summary>
+/// <summary>What a box on the board can hold, and how often.</summary>
 public sealed class CsvLootPool : CsvDataBase
 {
     public int[]? Rewards { get; set; }

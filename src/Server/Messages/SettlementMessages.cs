@@ -1,0 +1,99 @@
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>
+/// The end of a battle. Clients send it again when no answer comes: each battle is settled once, and every further time answered alike.
+/// </summary>
+internal static class SettlementMessages
+{
+    /// <summary>The highest speed at which clients play.</summary>
+    private const int MostSpeed = 3;
+
+    public static void AddTo(MessageTable table)
+    {
+        table.ForPlayers<C_To_S_1008, S_To_C_1008>(1008, (visit, request) => SettleOnce(
+            visit,
+            battle => battle.Id == request.battle_id,
+            battle => SettleStage(visit, battle, request)));
+        table.ForPlayers<C_To_S_1031, S_To_C_1031>(1031, (visit, request) => SettleOnce(
+            visit,
+            battle => Stages.ResourceOf(battle.Stage) > 0,
+            battle => SettleResource(visit, battle, request)));
+        table.ForPlayers<C_To_S_1032, S_To_C_1032>(1032, (visit, request) => SettleOnce(
+            visit,
+            battle => battle.Stage == Stages.Challenge,
+            battle => SettleChallenge(visit, battle, request)));
+    }
+
+    private static TReply SettleOnce<TReply>(Visit visit, Predicate<OpenBattle> isMeant, Func<OpenBattle, TReply> settle)
+        where TReply : struct
+    {
+        if (visit.Player.Campaign.Battle is not { } battle || !isMeant(battle))
+        {
+            throw new Refusal("not_possible");
+        }
+        if (battle.Settlement is null)
+        {
+            battle.Settlement = MessageJson.Write(settle(battle));
+            visit.Player.Campaign.Battle = battle;
+        }
+        return MessageJson.Read<TReply>(battle.Settlement);
+    }
+
+    private static S_To_C_1008 SettleStage(Visit visit, OpenBattle battle, C_To_S_1008 request)
+    {
+        if (!Stages.IsNormal(battle.Stage) && !Stages.IsGuide(battle.Stage))
+        {
+            throw new Refusal("not_possible");
+        }
+        var campaign = visit.Player.Campaign;
+        var waves = visit.Tables.WavesOf(battle.Stage);
+        // Guide stages are over won or lost; elsewhere the step goes past the last wave once its leader is beaten.
+        var isVictory = Stages.IsGuide(battle.Stage) || (request.step > waves && !request.is_give_up);
+        var beaten = isVictory ? waves : Math.Clamp(request.step, 1, waves) - 1;
+
+        var reached = campaign.Reached;
+        var isFirstVictory = isVictory && reached.stage == battle.Stage && reached.wave < waves;
+        if (isFirstVictory)
+        {
+            campaign.Reached = visit.Tables.After(battle.Stage);
+        }
+        else if (reached.stage == battle.Stage && beaten > reached.wave)
+        {
+            campaign.Reached = reached with { wave = beaten };
+        }
+        battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfStage(battle, beaten, isVictory, isFirstVictory, request.treasure));
+        reached = campaign.Reached;
+        return new S_To_C_1008 { ret = 1, reward = battle.Reward, stage = reached.stage, wave = reached.wave };
+    }
+
+    private static S_To_C_1031 SettleResource(Visit visit, OpenBattle battle, C_To_S_1031 request)
+    {
+        var reward = new BattleRewards(visit.Tables).OfPoints(battle.Stage, request.buff_reward);
+        if (request.step > visit.Tables.WavesOf(battle.Stage))
+        {
+            var best = (int)reward.Sum(item => item.num);
+            visit.Player.Campaign.WinResourceStage(Stages.ResourceOf(battle.Stage), Stages.DifficultyOf(battle.Stage), best);
+        }
+        battle.Reward = WithBenefits(visit, reward);
+        return new S_To_C_1031 { ret = 1, reward = battle.Reward, resource_stage_progress = visit.Player.Campaign.ResourceStages() };
+    }
+
+    private static S_To_C_1032 SettleChallenge(Visit visit, OpenBattle battle, C_To_S_1032 request)
+    {
+        // Nobody holds out for longer than the battle has lasted here. A clock that was set back tells nothing.
+        var passed = visit.Calendar.UnixSeconds - battle.BeganAt;
+        var most = passed < 0 ? int.MaxValue : (int)Math.Min((passed + 1) * MostSpeed, int.MaxValue);
+        var score = Math.Clamp(request.cur_score, 0, most);
+        visit.Player.Campaign.ScoreChallenge(battle.Stage, score);
+        battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfChallenge(battle.Stage, score, visit.Level));
+        return new S_To_C_1032 { ret = 1, reward = battle.Reward, challenge_stage_progress = visit.Player.Campaign.ChallengeStages() };
+    }
+
+    private static Reward[] WithBenefits(Visit visit, Reward[] rewards) =>
+        visit.Player.Benefits.Left(Benefits.DoubleExp, visit.Calendar.UnixSeconds) == 0
+            ? rewards
+            : Array.ConvertAll(rewards, reward => reward.tid == ItemIds.Experience ? reward with { num = reward.num * 2 } : reward);
+}

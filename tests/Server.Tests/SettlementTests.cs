@@ -1,0 +1,132 @@
+using MessageStruct;
+using Tables;
+
+namespace Server.Tests;
+
+/// <summary>
+/// Battles whose messages come twice, late or never, over new lines, from programs that died, to servers that were started again. When
+/// all is over the books say exactly this: each settled battle took one entry and paid its reward, twice only to those who asked for
+/// that; all others took and paid nothing.
+/// </summary>
+public sealed class SettlementTests
+{
+    private static readonly int _seeds = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1" ? 300 : 12;
+
+    private static readonly int[] _revivalCosts = [50, 100, 200];
+
+    private sealed class Battle
+    {
+        public required string Id { get; init; }
+
+        public string? Answer { get; set; }
+
+        public Reward[] Reward { get; set; } = [];
+
+        public bool IsDouble { get; set; }
+
+        public int Revivals { get; set; }
+
+        /// <summary>The program that played it died before it could settle.</summary>
+        public bool IsGone { get; set; }
+    }
+
+    [Fact]
+    public async Task Each_battle_is_paid_once_whatever_happens_on_the_way()
+    {
+        using var running = new RunningServer();
+        for (var seed = 0; seed < _seeds; seed++)
+        {
+            await Play(running, seed);
+        }
+    }
+
+    private static async Task Play(RunningServer running, int seed)
+    {
+        var random = new Random(seed);
+        var device = $"device {seed}";
+        var player = await SimulatedPlayer.Enter(running.Server.Address, device);
+        await player.Settle((await player.Begin(4001)).battle_id, 17);
+        await player.Fetch();
+        var start = await player.Profile();
+        var battles = new List<Battle>();
+        for (var step = 0; step < 60; step++)
+        {
+            var last = battles.LastOrDefault();
+            switch (random.Next(9))
+            {
+                case 0 or 1 when await player.Begin(1) is { ret: 1 } begun:
+                    battles.Add(new Battle { Id = begun.battle_id! });
+                    break;
+                case 2 or 3 when last is not null:
+                    // A late copy may even claim more than the first one.
+                    await Settle(player, last, random.Next(1, 6));
+                    break;
+                case 4 when battles.Count > 1:
+                    Assert.Equal(0, (await player.Settle(battles[random.Next(battles.Count - 1)].Id, 5)).ret);
+                    break;
+                case 5 when last is not null:
+                    var isDouble = random.Next(2) == 0;
+                    Assert.Equal(1, (await player.Fetch(isDouble)).ret);
+                    last.IsDouble |= isDouble && last.Answer is not null;
+                    break;
+                case 6 when last is { Answer: null, IsGone: false }:
+                    last.Revivals += (await player.Ask<C_To_S_1038, S_To_C_1038>(1038, new() { cat = 2 })).ret == 1 ? 1 : 0;
+                    break;
+                case 7:
+                    player = await ComeBack(running, player, device, hasDied: false);
+                    break;
+                case 8:
+                    if (random.Next(3) == 0)
+                    {
+                        running.Restart();
+                    }
+                    player = await ComeBack(running, player, device, hasDied: true);
+                    if (last is { Answer: null })
+                    {
+                        last.IsGone = true;
+                    }
+                    break;
+            }
+        }
+        player = await ComeBack(running, player, device, hasDied: true);
+        var end = await player.Profile();
+        var settled = battles.Where(battle => battle.Answer is not null).ToList();
+        Assert.Equal(start.Count(ItemIds.Stamina) - (5 * settled.Count), end.Count(ItemIds.Stamina));
+        Assert.Equal(start.diamond + Sum(ItemIds.Diamond) - battles.Sum(battle => _revivalCosts.Take(battle.Revivals).Sum()), end.diamond);
+        Assert.Equal(start.exp + Sum(ItemIds.Experience), end.exp);
+        Assert.Equal(Sum(5101) / 30, end.equip!.Concat(end.scratch!).Count(piece => piece.tid == 5101));
+        player.Dispose();
+
+        long Sum(int tid) => settled.Sum(battle => battle.Reward.Where(reward => reward.tid == tid).Sum(reward => reward.num) * (battle.IsDouble ? 2 : 1));
+    }
+
+    private static async Task Settle(SimulatedPlayer player, Battle battle, int step)
+    {
+        var answer = await player.Settle(battle.Id, step);
+        if (battle.IsGone)
+        {
+            Assert.Equal(0, answer.ret);
+            return;
+        }
+        Assert.Equal(1, answer.ret);
+        var text = MessageJson.Write(answer);
+        Assert.Equal(battle.Answer ?? text, text);
+        battle.Answer = text;
+        battle.Reward = answer.reward!;
+    }
+
+    /// <summary>As a client does: a program that begins asks for its configuration first; a lost line brings only the login.</summary>
+    private static async Task<SimulatedPlayer> ComeBack(RunningServer running, SimulatedPlayer old, string device, bool hasDied)
+    {
+        old.Dispose();
+        var player = await SimulatedPlayer.Connect(running.Server.Address);
+        if (hasDied)
+        {
+            await player.Ask<C_To_S_1028, S_To_C_1028>(1028, new() { client_version = "9" });
+        }
+        (player.UserId, player.Token) = (old.UserId, old.Token);
+        await player.LogIn(new C_To_S_1001 { uuid = device, reg_type = -1 });
+        await player.Profile();
+        return player;
+    }
+}
