@@ -95,7 +95,10 @@ internal static class BattleScene
     private static void Turn(SceneObject creature, int side)
     {
         var body = creature.Find("body")!;
-        body.Get<SpriteRenderer>()!.Sprite = body.Get<TurningFigure>()!.Directions[side];
+        var picture = body.Get<SpriteRenderer>()!;
+        picture.Sprite = body.Get<TurningFigure>()!.Directions[side];
+        // As towers do, so that whoever stands lower is in front.
+        picture.Order = 1;
     }
 
     private static void AddBar(Stage stage, SceneObject creature, float health, string colour)

@@ -83,8 +83,9 @@ internal static class LookCommand
             return scene;
         }
         return AssetPacks.Current.Find<Template>(name) is not { } template ? null
-            : template.Prototype.Get<TileMap>() is null ? stage => stage.Show(template)
-            : stage => MapScene.Fill(stage, template);
+            : template.Prototype.Get<TileMap>() is not null ? stage => MapScene.Fill(stage, template)
+            : template.Prototype.Get<TowerBase>() is not null ? stage => FightScene.Fill(stage, template)
+            : stage => stage.Show(template);
     }
 
     private static LanguageType ReadLanguage(string text) => text switch
@@ -122,7 +123,7 @@ internal static class LookCommand
         var world = new World(time);
         window.ReadEvents(world);
         world.Screen.Resize(size.Width, size.Height);
-        var stage = new Stage(world);
+        var stage = new Stage(world, time);
         LoadLanguage(world);
         fill(stage);
         for (var frame = 1; frame <= stage.Seconds * FramesPerSecond; frame++)

@@ -9,21 +9,24 @@ internal sealed class Stage
 {
     private const float PartScale = 0.5f;
 
-    public Stage(World world)
+    public Stage(World world, ManualTime time)
     {
-        World = world;
+        (World, Time) = (world, time);
         MainScene.Fill(world);
         Canvas = world.Find("Canvas")!;
     }
 
     private Stage(Stage sheet, SceneObject place, SceneObject canvas)
     {
-        World = sheet.World;
+        (World, Time) = (sheet.World, sheet.Time);
         Place = place;
         Canvas = canvas;
     }
 
     public World World { get; }
+
+    /// <summary>The clock of its world.</summary>
+    public ManualTime Time { get; }
 
     /// <summary>What things of the world stand on; null when the scene has the whole picture.</summary>
     public SceneObject? Place { get; }

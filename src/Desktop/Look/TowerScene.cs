@@ -25,12 +25,12 @@ internal static class TowerScene
             resting.Position = place;
             var acting = SceneCopy.Make(things[i], null, active: true, stage.World);
             acting.Position = place - new Vector2(0, 1.8f);
-            var animator = acting.Find("1")!.Get<Animator>()!;
+            var animator = acting.FindBelow("1")!.Get<Animator>()!;
             animator.Play(animator.Has("bake") ? "bake" : "OpenFire");
             var ending = SceneCopy.Make(things[i], null, active: true, stage.World);
             ending.Position = place - new Vector2(0, 3.6f);
-            ending.Find("1")!.SetActive(false);
-            ending.Find("end")!.SetActive(true);
+            ending.FindBelow("1")!.SetActive(false);
+            ending.FindBelow("end")!.SetActive(true);
         }
     }
 

@@ -27,6 +27,11 @@ public partial class TowerBase
     private int m_maxAttackCount;
     private int m_attackSerial;
 
+    /// <summary>Its clip still plays.</summary>
+    protected bool IsAttacking => m_aniamtionMiddleware.IsPlaying(AttackClip);
+
+    protected virtual int StrikesPerAttack => m_unit.AttackRepeatCount;
+
     /// <summary>For those who attack whether they see somebody or not.</summary>
     protected bool IsAttackInterval() => m_lastAttackTime > m_unit.AttackInterval;
 
@@ -50,15 +55,13 @@ public partial class TowerBase
             .Start(TowerActionState.Idle);
     }
 
-    protected virtual bool CheckTransitionToAttacking() => m_lastAttackTime >= m_unit.AttackInterval && HasAnyAliveTarget();
-
-    protected virtual bool HasAnyAliveTarget() => TargetSelector.HasAnyAliveTarget(FindAround());
+    protected virtual bool CheckTransitionToAttacking() => m_lastAttackTime >= m_unit.AttackInterval && TargetSelector.HasAnyAliveTarget(FindAround());
 
     protected virtual void EnterAttack()
     {
         m_unit.OnAttack(m_unit);
         m_curAttackCount = 0;
-        m_maxAttackCount = m_unit.AttackRepeatCount;
+        m_maxAttackCount = StrikesPerAttack;
         m_attackSerial++;
         LogAttackEnter();
         PlayAttackAnimation();
@@ -80,12 +83,17 @@ public partial class TowerBase
             PlayAttackAnimation();
         }
         PlayAttackSound();
+        m_looks.ShowStrike();
     }
 
-    protected virtual void OnAttackEnd() => LogAttackEnd();
+    protected virtual void OnAttackEnd()
+    {
+        LogAttackEnd();
+        m_looks.EndStrike();
+    }
 
     /// <summary>Those whom it attacks now. The list is its own and holds until the next call.</summary>
-    protected virtual List<MonsterBase> SelectTargets(int maxCount)
+    protected List<MonsterBase> SelectTargets(int maxCount)
     {
         GetTargetsFromBuffer(FindAround(), maxCount, m_targets);
         return m_targets;
@@ -95,11 +103,14 @@ public partial class TowerBase
         TargetSelector.SelectNearest(buffer, Object.WorldPosition, maxCount, targets);
 
     /// <param name="floats">What the kind of shot takes beside its row.</param>
-    protected void FireAtTarget(MonsterBase enemy, Vector2 origin, float[]? floats = null)
+    protected void FireAtTarget(MonsterBase enemy, Vector2 origin, int bulletId, float[]? floats = null)
     {
-        LogFire(enemy, origin);
-        BulletManager.Instance.OpenFire(origin, enemy.Object.WorldPosition, m_towerData.BulletId, m_unit, enemy.Object, floats);
+        LogFire(enemy, origin, bulletId);
+        BulletManager.Instance.OpenFire(origin, enemy.Object.WorldPosition, bulletId, m_unit, enemy.Object, floats);
     }
+
+    /// <summary>Lets the shot of its row work at a place, whoever is there.</summary>
+    protected void FireAtPlace(Vector2 place) => BulletManager.Instance.OpenFire(place, place, m_towerData.BulletId, m_unit);
 
     protected void PlayAttackAnimation()
     {
@@ -133,7 +144,7 @@ public partial class TowerBase
         }
     }
 
-    private void PlayAttackSound()
+    protected void PlayAttackSound()
     {
         if (m_attackSound.Length > 0)
         {
@@ -141,8 +152,9 @@ public partial class TowerBase
         }
     }
 
-    private ReadOnlySpan<Collider> FindAround() => FindEnemies(Shape.Circle(Object.WorldPosition, m_unit.AttackRange));
+    /// <summary>All within its reach, for as long as nobody else looks around.</summary>
+    protected virtual ReadOnlySpan<Collider> FindAround() => FindEnemies(Shape.Circle(Object.WorldPosition, m_unit.AttackRange));
 
-    private ReadOnlySpan<Collider> FindEnemies(Shape area) =>
+    protected ReadOnlySpan<Collider> FindEnemies(Shape area) =>
         s_overlapBuffer.AsSpan(0, World.Colliders.Find(area, GameData.EnemyGroundAndAirMask, s_overlapBuffer));
 }

@@ -5,7 +5,7 @@ namespace Game;
 // What developers can read about it. Nothing is put together unless the log is on.
 public partial class TowerBase
 {
-    private string LogName => $"name={Name} index={m_towerIndex} tower={m_towerData.ID}/{m_towerData.TowerType} lv={m_towerLevel}";
+    protected string LogName => $"name={Name} index={m_towerIndex} tower={m_towerData.ID}/{m_towerData.TowerType} lv={m_towerLevel}";
 
     private void LogInit() => ZyLog.Log(LogModule.Tower,
         $"{LogName} [Init] attackInterval={m_unit.AttackInterval} attackSpeed={m_unit.AttackSpeed} range={m_unit.AttackRange} "
@@ -29,7 +29,7 @@ public partial class TowerBase
         $"{LogName} [DirectAttack] seq={m_attackSerial} target={defender.OwnerTransform?.Name} "
         + $"defenderHp={defender.CurHealthBig}/{defender.MaxHealthBig}");
 
-    private void LogFire(MonsterBase enemy, Vector2 origin) => ZyLog.Log(LogModule.Tower,
-        $"{LogName} [FireProjectile] seq={m_attackSerial} bulletId={m_towerData.BulletId} origin={origin} target={enemy.Name} "
+    private void LogFire(MonsterBase enemy, Vector2 origin, int bulletId) => ZyLog.Log(LogModule.Tower,
+        $"{LogName} [FireProjectile] seq={m_attackSerial} bulletId={bulletId} origin={origin} target={enemy.Name} "
         + $"targetPos={enemy.Object.WorldPosition}");
 }

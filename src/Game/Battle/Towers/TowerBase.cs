@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>
@@ -47,9 +49,13 @@ public partial class TowerBase : Component, IAttackable
         unit.SetName($"{Name}_{index}");
         // It may attack at once.
         m_lastAttackTime = unit.AttackInterval;
-        unit.GetBuffController().OnSelectGameBuff = _ => PlayWhiteFlash();
+        unit.GetBuffController().OnSelectGameBuff = OnSelectGameBuff;
         PutOn(FindLooks());
         CreateFSM(m_fsm);
+        foreach (var id in csvTower.Buffs ?? [])
+        {
+            unit.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(id));
+        }
         TowerInit();
         EventManager.addEvent<TileGridStruct>(EventName.Debug_Print_Tower_Info, Describe, m_eventList);
         LogInit();
@@ -83,21 +89,26 @@ public partial class TowerBase : Component, IAttackable
     /// <summary>It leaves the board now.</summary>
     public void NotifyTowerDestroyed(TowerDestroyReason reason) => OnTowerDestroyed(reason);
 
-    protected override void Update()
+    protected sealed override void Update()
     {
-        if (!m_isInit || IsDestroying)
+        if (m_isInit && !IsDestroying)
         {
-            return;
+            Work(Clock.Step);
         }
-        m_lastAttackTime += Clock.Step;
-        m_unit.Update(Clock.Step);
-        m_fsm.Run();
     }
 
     protected override void OnDestroyed()
     {
         m_unit?.RemoveEventList();
         m_eventList.RemoveAll();
+    }
+
+    /// <summary>What it does in each frame.</summary>
+    protected virtual void Work(float seconds)
+    {
+        m_lastAttackTime += seconds;
+        m_unit.Update(seconds);
+        m_fsm.Run();
     }
 
     protected virtual TowerLooks FindLooks() => Object.GetBelow<TowerLooks>()!;
@@ -110,6 +121,9 @@ public partial class TowerBase : Component, IAttackable
     protected virtual void OnTowerUpLevel(int oldLv, int newLv, CsvTower newConfig)
     {
     }
+
+    /// <summary>The player has picked something that makes it better.</summary>
+    protected virtual void OnSelectGameBuff(BuffBase buff) => PlayWhiteFlash();
 
     /// <summary>The moment at which it falls apart.</summary>
     protected virtual void OnTowerDestroyDrop(TowerDestroyReason reason)
@@ -128,6 +142,10 @@ public partial class TowerBase : Component, IAttackable
         looks.Object.SetActive(true);
         BindBody();
     }
+
+    /// <summary>Also when he is beaten: he still lies there.</summary>
+    protected bool IsHeroNear(float distance) =>
+        Vector2.Distance(RoleManager.Instance.GetRolePosition(UnitType.Tower), Object.WorldPosition) <= distance;
 
     private void BindBody()
     {

@@ -14,6 +14,7 @@ public sealed class TowerLooks : Component
     [Authored] private Animator? m_towerDestroy;
 
     private BattleSpriteWhiteFlash m_whiteFlash = null!;
+    private Animator? m_strike;
 
     /// <summary>The body that is shown.</summary>
     public SceneObject Body { get; private set; } = null!;
@@ -23,6 +24,7 @@ public sealed class TowerLooks : Component
     {
         Body = m_bodys[Math.Clamp(level - 1, 0, m_bodys.Count - 1)];
         m_bodys.ForEach(body => body.SetActive(body == Body));
+        m_strike = (Object.Parent!.Find($"strike{level}") ?? Object.Parent.Find("strike"))?.GetBelow<Animator>();
         m_whiteFlash = Body.GetOrAdd<BattleSpriteWhiteFlash>();
         m_whiteFlash.Init(FlashDuration, true, 0, 1);
     }
@@ -32,6 +34,18 @@ public sealed class TowerLooks : Component
     public void Land(Vector2 size) => ShowOnce(m_towerFall)?.Play($"AC_TowerFall_{size.X}_{size.Y}");
 
     public void Grow() => ShowOnce(m_towerLevelUp);
+
+    /// <summary>What shines or splashes at the moment of an attack; few have something like that.</summary>
+    public void ShowStrike() => ShowOnce(m_strike);
+
+    /// <summary>The attack is over, and with it what would shine for ever.</summary>
+    public void EndStrike()
+    {
+        if (m_strike is { State.Clip.Loops: true })
+        {
+            m_strike.Object.SetActive(false);
+        }
+    }
 
     /// <param name="onDrop">Told when it falls apart.</param>
     /// <param name="onEnd">Told at once where there is nothing to see.</param>
@@ -54,7 +68,7 @@ public sealed class TowerLooks : Component
     {
         if (effect?.Get<AnimatorEventComponent>() is { } events)
         {
-            events.onAnimationEnd = () => effect.Object.SetActive(false);
+            events.onAnimationEnd ??= () => effect.Object.SetActive(false);
             effect.Object.SetActive(false);
             effect.Object.SetActive(true);
         }

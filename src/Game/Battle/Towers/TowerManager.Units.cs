@@ -3,7 +3,6 @@ namespace Game;
 // What a new tower can do: its row, its level outside of battles, and all that makes towers stronger.
 public sealed partial class TowerManager
 {
-    private const int FirstTowerItem = 6000;
     private const BuffTargetType AnyTower = BuffTargetType.Tower | BuffTargetType.AllTower;
 
     /// <summary>The numbers that a tower would have if it were built now.</summary>
@@ -39,7 +38,7 @@ public sealed partial class TowerManager
     /// <summary>What the tower's level outside of battles adds, in percent.</summary>
     private static float GetAttackBonus(TowerType type)
     {
-        var rarity = CsvConfigManager.GetConfig<CsvItem>(FirstTowerItem + (int)type)?.RarityType;
+        var rarity = CsvConfigManager.GetConfig<CsvItem>(ItemIds.OfTower(type))?.RarityType;
         return rarity == null ? 0 : (rarity.Value * 10 + 20) * (GameData.Instance.GetExternalTowerLevel(type) - 1);
     }
 

@@ -23,6 +23,10 @@ internal static class StatKinds
         [21006] = static (text, v) => new CriticalDamageBuff(text, AllTower, [v.V1]),
         [10103, 10151, 10303] = static (text, v) => new AttackFactorBuff(text, Tower, [v.V1]),
         [20005] = static (text, v) => new AttackFactorBuff(text, AllTower, [v.V1]),
+        [10020, 10081, 10102, 10163, 10222] = static (text, v) => new FollowUpAttackBuff(text, Tower, [v.V1, v.V2]),
+        [20018] = static (text, v) => new FollowUpAttackBuff(text, Role, [v.V1]),
+        [21017] = static (text, v) => new FollowUpAttackBuff(text, Role, [v.V1, 2]),
+        [20081] = static (text, v) => new FollowUpAttackBuff(text, AllTower, [v.V1]),
         [21007] = static (text, v) => new AttackBaseBuff(text, AllTower, [v.V1]),
     };
 }

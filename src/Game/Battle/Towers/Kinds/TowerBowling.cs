@@ -1,0 +1,18 @@
+namespace Game;
+
+/// <summary>Rolls a ball, and joins in when a fellow does.</summary>
+public sealed class TowerBowling : ShootingTower
+{
+    /// <summary>Once more, beside its own attacks. Nothing that waits for attacks hears of it, or fellows would never stop.</summary>
+    public void TriggerCooperativeAttack()
+    {
+        if (!IsAttacking)
+        {
+            // The clip does the rest.
+            PlayAttackAnimation();
+            return;
+        }
+        PlayAttackSound();
+        Shoot();
+    }
+}

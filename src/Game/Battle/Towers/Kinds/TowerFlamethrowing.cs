@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Breathes fire to the side with more enemies; with a second flame to both sides.</summary>
+public sealed class TowerFlamethrowing : TowerBase
+{
+    private const float FlameDistance = 3;
+
+    private static readonly Vector2 m_offset = new(0, 0.2f);
+
+    private Vector2 boxSize;
+
+    // Left or right.
+    private int m_side = -1;
+
+    private Vector2 Mouth => Object.WorldPosition + m_offset;
+
+    protected override void TowerInit() => boxSize = new Vector2(2 * m_unit.AttackRange, m_towerData.Size.Y);
+
+    protected override ReadOnlySpan<Collider> FindAround() => FindEnemies(Shape.Box(Mouth, boxSize));
+
+    protected override void EnterAttack()
+    {
+        if (m_unit.ProjectileCount == 1)
+        {
+            Turn();
+        }
+        base.EnterAttack();
+    }
+
+    protected override void OnAttackLogic()
+    {
+        base.OnAttackLogic();
+        Burn(m_side);
+        if (m_unit.ProjectileCount > 1)
+        {
+            Burn(-m_side);
+        }
+    }
+
+    private void Burn(int side) => FireAtPlace(Mouth + new Vector2(side * FlameDistance, 0));
+
+    private void Turn()
+    {
+        var balance = 0;
+        foreach (var enemy in SelectTargets(int.MaxValue))
+        {
+            balance += enemy.Object.WorldPosition.X > Object.WorldPosition.X ? 1 : -1;
+        }
+        m_side = balance == 0 ? m_side : Math.Sign(balance);
+        // It is drawn looking to the left.
+        Body.Scale = new Vector2(-m_side, 1);
+    }
+}

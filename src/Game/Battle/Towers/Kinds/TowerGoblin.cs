@@ -1,0 +1,9 @@
+namespace Game;
+
+/// <summary>Always strikes twice. Its shot gives all blows at once, so it takes only one.</summary>
+public sealed class TowerGoblin : ShootingTower
+{
+    protected override int StrikesPerAttack => 1;
+
+    protected override void TowerInit() => m_unit.AddBuff(new FollowUpAttackBuff("额外攻击一次", BuffTargetType.Tower, [100, 1]));
+}

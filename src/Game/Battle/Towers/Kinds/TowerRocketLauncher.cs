@@ -1,0 +1,68 @@
+namespace Game;
+
+/// <summary>Fires one of several vegetables. Which one comes next is drawn when the last has left, and lies on the rail.</summary>
+public sealed class TowerRocketLauncher : ShootingTower
+{
+    private const int FirstRocketBuff = 10155;
+
+    /// <summary>As the shot takes them.</summary>
+    private static readonly float[][] s_rockets = [[0], [1]];
+
+    [Authored] private List<TowerLooks> m_warheadVisuals = [];
+
+    private float[] m_rocketRate = [];
+    private int m_currentRocketType = -1;
+    private BuffBase? m_temporaryBuff;
+
+    protected override float[] ShotValues => s_rockets[m_currentRocketType];
+
+    protected override void TowerInit()
+    {
+        m_rocketRate = CsvConfigManager.GetConfig<CsvItem>(ItemIds.OfTower(TowerType.RocketLauncher))?.ExplainParam ?? [];
+        SetNextRocket();
+    }
+
+    protected override void OnAttackEnd()
+    {
+        base.OnAttackEnd();
+        SetNextRocket();
+    }
+
+    private void SetNextRocket()
+    {
+        var next = GetNextRocketType();
+        if (next == m_currentRocketType)
+        {
+            return;
+        }
+        m_currentRocketType = next;
+        GetBuffController().RemoveBuff(m_temporaryBuff, triggerStunImmunity: false);
+        m_temporaryBuff = BuffManager.CsvIdToBuff(FirstRocketBuff + next);
+        GetBuffController().AddBuff(m_temporaryBuff);
+        PutOn(m_warheadVisuals[next]);
+    }
+
+    /// <summary>The weights of the kinds are whole numbers.</summary>
+    private int GetNextRocketType()
+    {
+        var sum = 0;
+        for (var i = 0; i < s_rockets.Length; i++)
+        {
+            sum += WeightOf(i);
+        }
+        if (sum <= 0)
+        {
+            ZyLog.LogError(LogModule.Tower, "The weight sum is zero or negative!");
+            return 0;
+        }
+        var draw = Chance.Rules.Below(sum);
+        var type = 0;
+        while (draw >= WeightOf(type))
+        {
+            draw -= WeightOf(type++);
+        }
+        return type;
+    }
+
+    private int WeightOf(int type) => type < m_rocketRate.Length ? (int)m_rocketRate[type] : 0;
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Saves up marbles, then sends one to each enemy. The last one always lies in its spoon.</summary>
+public sealed class TowerSnooker : ProducingTower
+{
+    private const int Marble = 29;
+    private const float CountPop = 1.35f;
+    private const float CountPopDuration = 0.08f;
+    private const float CountReboundDuration = 0.12f;
+
+    private static readonly Vector2 m_countOffset = new(0, 1.113f);
+
+    private BulletBase? bulletCache;
+    private int currentBulletCount;
+    private int bulletCountSlot = -1;
+
+    protected override float StartCD => 8;
+
+    protected override bool BeginsReady => true;
+
+    protected override void TowerInit()
+    {
+        base.TowerInit();
+        ShowCount(playAnimation: false);
+    }
+
+    protected override void ProductedItem()
+    {
+        var count = GetBuffController().With<ISnookerProduce>() is [var first, ..] ? first.GetNookerProduceCount() : 1;
+        for (; count > 0; count--)
+        {
+            bulletCache ??= MakeMarble();
+            currentBulletCount++;
+            ShowCount(playAnimation: true);
+        }
+    }
+
+    protected override void OnAttackLogic()
+    {
+        base.OnAttackLogic();
+        foreach (var enemy in SelectTargets(Math.Min(m_unit.ProjectileCount, currentBulletCount)))
+        {
+            var marble = currentBulletCount > 1 ? MakeMarble() : bulletCache;
+            marble?.SetTarget(enemy.Object, enemy.Object.WorldPosition);
+            currentBulletCount--;
+            bulletCache = currentBulletCount > 0 ? bulletCache : null;
+            ShowCount(playAnimation: true);
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        TowerSnookerBulletCountBatchManager.ReleaseIfExists(bulletCountSlot);
+        bulletCache?.Reset();
+    }
+
+    private BulletBase? MakeMarble() => BulletManager.Instance.ProductedBullet(Body.Find("fire")!.WorldPosition, Marble, m_unit);
+
+    private void ShowCount(bool playAnimation)
+    {
+        var counters = TowerSnookerBulletCountBatchManager.Instance;
+        if (bulletCountSlot < 0)
+        {
+            bulletCountSlot = counters.Acquire(Object, m_countOffset, currentBulletCount, 1);
+            counters.SetAnimation(bulletCountSlot, CountPop, CountPopDuration, CountReboundDuration);
+        }
+        counters.SetCount(bulletCountSlot, currentBulletCount, playAnimation);
+    }
+}
