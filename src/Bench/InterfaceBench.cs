@@ -138,11 +138,4 @@ internal sealed class InterfaceBench
         made.Add<Box>().ExtraSize = size;
         return made;
     }
-
-    private sealed class CallCounter : IGraphicsDevice
-    {
-        public int Calls { get; private set; }
-
-        public void Draw(DrawList list, Screen screen) => Calls = list.CommandCount;
-    }
 }

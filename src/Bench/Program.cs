@@ -20,6 +20,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
     ["hall"] = static () => new HallBench().Measure(),
+    ["bag"] = static () => new BagBench().Measure(),
     ["server"] = static () => new ServerBench().Measure(),
 };
 

@@ -14,6 +14,7 @@ public sealed class ComBottomActionBar : Component
     private const float PressScale = 0.9f;
     private const float PressDuration = 0.05f;
     private const float ReleaseDuration = 0.08f;
+    private const float SecondsBetweenPages = 0.7f;
 
     /// <summary>The screens by tab. A toast stands for the one that is still to come.</summary>
     private static readonly UiConfigStruct[] configArr =
@@ -140,7 +141,22 @@ public sealed class ComBottomActionBar : Component
 
     protected override void Created() => EventManager.addEvent<int>(EventName.ComActionBar_Jump, OnBtnClick, m_eventList);
 
+    protected override void Enabled() => StartRoutine(PreparePages());
+
     protected override void OnDestroyed() => m_eventList.RemoveAll();
+
+    /// <summary>A page takes longer to make than a frame may last. So they are made one by one while the player still looks around.</summary>
+    private static IEnumerator<Wait> PreparePages()
+    {
+        foreach (var page in configArr)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenPages);
+            if (HallScreens.IsThere(page))
+            {
+                UiManager.Instance!.Load<UiBase>(page);
+            }
+        }
+    }
 
     private Vector2 PositionOf(int index) => index == m_curLostFocus ? GainFocusIconPosition : LoseFocesIconPosition;
 
