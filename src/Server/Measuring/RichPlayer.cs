@@ -57,10 +57,10 @@ public static class RichPlayer
         switch (ItemKind.Of(tid))
         {
             case ItemType.Tower:
-                visit.Player.Towers.Save(new(tid, number % 5 == 0 && visit.Player.Towers.Find(tid) is null ? 0 : level, number % 50, number % 7 == 0));
+                Collect(visit.Player.Towers, tid, number % 5 == 0, level, number);
                 break;
             case ItemKind.Hero:
-                visit.Player.Heroes.Save(new(tid, number % 3 == 0 && visit.Player.Heroes.Find(tid) is null ? 0 : level, number % 50, number % 7 == 0));
+                Collect(visit.Player.Heroes, tid, number % 3 == 0, level, number);
                 break;
             case ItemType.Currency:
                 visit.Give(tid, 1_250 * (1 + number * number % 31), rarity: 0);
@@ -78,6 +78,10 @@ public static class RichPlayer
                 break;
         }
     }
+
+    /// <param name="isLocked">Holds a single piece, unless the player had it before.</param>
+    private static void Collect(Collection collection, int tid, bool isLocked, int level, int number) => collection.Save(
+        isLocked && collection.Find(tid) is null ? new(tid, Level: 0, Exp: 1, IsNew: false) : new(tid, level, Exp: number % 50, IsNew: number % 7 == 0));
 
     private static async Task<Figures> Time<T>(int requests, Func<Task<T>> request)
     {

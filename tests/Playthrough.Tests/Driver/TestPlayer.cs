@@ -101,7 +101,20 @@ public sealed class TestPlayer : IDisposable
     public void Tap(string path)
     {
         Pass(BetweenTaps);
-        var target = WaitForRest(path);
+        TapNow(WaitForRest(path), path);
+    }
+
+    /// <summary>Taps the cell of an item, or of a single piece by the server's id, below some object.</summary>
+    public void TapItem(string list, int id)
+    {
+        Pass(BetweenTaps);
+        ComItem? cell = null;
+        WaitUntil(() => (cell = Find(list)?.GetAllBelow<ComItem>(withInactive: false).Find(item => item.GetItemID() == id)) != null, $"item {id}");
+        TapNow(cell!.Object, $"item {id}");
+    }
+
+    private void TapNow(SceneObject target, string path)
+    {
         var pixel = PixelOf(target);
         var hit = World.Pointers.HitAt(pixel)?.Object;
         if (hit is null || !(IsBelow(hit, target) || IsBelow(target, hit)))

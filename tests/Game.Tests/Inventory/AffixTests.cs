@@ -1,0 +1,67 @@
+using MessageStruct;
+
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class AffixTests
+{
+    private readonly UiScene _scene = new();
+    private readonly SceneObject _column;
+    private readonly List<AffixItem> _lines;
+
+    public AffixTests()
+    {
+        TestTables.Load(
+            ("CsvBaseValueTemplate", """
+                ID,Name_L,BaseValue,QualityBonus
+                int,string,float,int[]
+                5,Attack +{0}%,10,"[1,2,3]"
+                6,Health +{0},10,"[10,20,30]"
+                1004,{0} attack +{1}%,0,"[4,5,6]"
+                """),
+            ("CsvItem", "ID,Name_L\nint,string\n6010,Cannon\n"));
+        AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Common).SetAsset(_scene.Read("UiTowerItem_6010", "<Object/>"));
+        const string Line = """
+            <Object>
+              <Object name="lock"><Object name="locked"/><Object name="open"/><Object name="raised"><Label/></Object></Object>
+              <Object name="text"><Label/></Object><Object name="tower"/>
+            </Object>
+            """;
+        _column = _scene.Read("column", $"<Object>{Line}{Line}{Line}{Line}</Object>").Make(_scene.Canvas.Object);
+        _lines = AffixDisplayRule.FindLines(_column);
+    }
+
+    /// <summary>The lines shown: an empty place as "-", a tower's picture as "*", the level of a statue's affix in front.</summary>
+    private string Shown => string.Join(" | ", _column.Children.Where(line => line.ActiveSelf).Select(line =>
+    {
+        var level = line.Find("lock/raised") is { ActiveSelf: true } mark ? mark.Get<Label>()!.Text + ": " : "";
+        var text = line.Find("text")!.Get<Label>()!.Text;
+        return level + (text.Length == 0 ? "-" : text) + (line.Find("tower")!.ActiveSelf ? "*" : "");
+    }));
+
+    [Theory]
+    [InlineData(new int[] { }, "- | - | -")]
+    [InlineData(new[] { 1004, 6010, 6 }, "(     Cannon) attack +5%* | Health +20 | -")]
+    [InlineData(new[] { 99, 5, 6, 5, 6 }, "Attack +2% | Health +20 | Attack +2%")]
+    public void Equipment_shows_three_affixes_some_of_them_for_one_tower(int[] affixes, string expected)
+    {
+        AffixDisplayRule.ShowEquipment(_lines, [.. affixes], rarity: 2);
+        Assert.Equal(expected, Shown);
+        AffixDisplayRule.ShowEquipment(_lines, null, 1);
+        Assert.Equal("- | - | -", Shown);
+    }
+
+    [Fact]
+    public void A_statue_tells_how_its_affixes_have_grown()
+    {
+        AffixDisplayRule.ShowStatue(_column, _lines,
+        [
+            new StatueSkill { skill_id = 6, up_count = 2, up_random_value = [2, 1.5f] },
+            new StatueSkill { skill_id = 5, up_count = 3, up_random_value = [2.5f, 1, 1] },
+            new StatueSkill { skill_id = 6, up_count = 1, up_random_value = [0.25f] },
+            default,
+        ]);
+        Assert.Equal(
+            "2: Health +23.5<color=#02E707>[12+11.5]</color> | 3: Attack +34.5%<color=#02E707>[12.5%+22%]</color> | 1: Health +10.3 | -", Shown);
+    }
+}

@@ -1,0 +1,227 @@
+using Engine;
+using Game;
+using MessageStruct;
+using Server;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>
+/// A player with five hundred things in his bag. He taps faster than the server answers: no real time passes between his taps.
+/// </summary>
+public sealed class BagTests : IDisposable
+{
+    private const int Sword = 2103;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("bag-").FullName;
+    private TestPlayer _player;
+
+    public BagTests()
+    {
+        _player = Enter();
+        _player.Game.GiveEverything();
+        _player.Tap("UiWindowBottomBar/bar/tabs/bag");
+        _player.WaitFor("UiInventory");
+    }
+
+    private static InventoryManager Inventory => InventoryManager.Instance;
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private TestPlayer Enter()
+    {
+        _player = new TestPlayer(_folder);
+        _player.WaitFor("UiHallMain");
+        return _player;
+    }
+
+    /// <summary>The profile as the server has it, once everything before is answered.</summary>
+    private CustomUser AskServer()
+    {
+        CustomUser? answer = null;
+        void Ask() => SocketManager.Instance.SendInTurn<S_To_C_1002>(
+            EventName.Msg_GetUserData, static () => new C_To_S_1002(), reply => answer = reply.user);
+        // The first answer ends all that was asked before, the second what was saved because of it.
+        for (var i = 0; i < 2; i++)
+        {
+            answer = null;
+            Ask();
+            _player.WaitUntil(() => answer != null, "the profile");
+        }
+        return answer!.Value;
+    }
+
+    /// <summary>What the game shows has to be what the server has.</summary>
+    private CustomUser CompareWithServer()
+    {
+        var server = AskServer();
+        var game = UserManager.Current!;
+        Assert.Equal(Describe(server.equip, server.scratch, server.tower, server.statue), Describe(game.Equip, game.Scratch, game.Tower, game.Statue));
+        Assert.Equal((server.red_diamond, server.diamond), (game.RedDiamond, game.Diamond));
+        Assert.Equal(
+            server.item!.Where(item => item.num > 0).Select(item => (item.tid, item.num)).Order(),
+            game.ItemList!.Where(item => item.num > 0).Select(item => (item.tid, item.num)).Order());
+        return server;
+    }
+
+    private static string Describe(List<Equip>? equipment, List<Equip>? loot, List<Tower>? towers, List<Statue>? statues) => string.Join('\n',
+    [
+        MessageJson.Write(equipment!.OrderBy(static piece => piece.id).ToList()),
+        MessageJson.Write(loot!.OrderBy(static piece => piece.id).ToList()),
+        MessageJson.Write(towers!.OrderBy(static tower => tower.tid).ToList()),
+        MessageJson.Write(statues!.OrderBy(static statue => statue.id).ToList()),
+    ]);
+
+    [Fact]
+    public void A_piece_is_worn_at_once_and_still_after_coming_back()
+    {
+        _player.TapItem("UiInventory/root/pages/gear", Sword);
+        _player.Tap("UiInventoryTips:btnConfirm");
+        Assert.Equal(Sword, Inventory.GetEquipent()[0].ItemID);
+        var place = _player.WaitFor("UiInventory/root/equipment/weapon/cell");
+        Assert.Equal(Sword, place.Get<ComItem>()!.GetItemID());
+        _player.Pass(0.1);
+        Assert.InRange(place.Scale.X, 1.05f, 1.13f);
+        _player.Pass(0.2);
+        Assert.Equal(1, place.Scale.X);
+        CompareWithServer();
+
+        _player.Dispose();
+        Enter();
+        _player.Tap("UiWindowBottomBar/bar/tabs/bag");
+        _player.WaitFor("UiInventory");
+        Assert.Equal(Sword, _player.WaitFor("UiInventory/root/equipment/weapon/cell").Get<ComItem>()!.GetItemID());
+    }
+
+    [Fact]
+    public void A_tap_on_a_place_leads_to_what_fits_in()
+    {
+        _player.Tap("UiInventory/root/equipment/towers/3");
+        _player.Tap("UiTowerTips:closeBtn");
+        Assert.NotNull(_player.Find("UiInventory/root/pages/towers"));
+        _player.Tap("UiInventory/root/equipment/charm/cell");
+        _player.Tap("UiInventoryTips:btnCancel");
+        _player.WaitUntil(() => _player.Find("UiInventory/root/pages/gear/rows")?.Box!.Offset.Y > 100, "the list to reach the charms");
+        var title = _player.WaitFor("UiInventory/root/pages/gear/rows/charmTitle");
+        var page = _player.WaitFor("UiInventory/root/pages/gear");
+        Assert.Equal(page.ToWorldPoint(page.Box!.Rect.Max).Y, title.ToWorldPoint(title.Box!.Rect.Max).Y, 0.5f);
+    }
+
+    [Fact]
+    public void Quick_taps_on_a_tower_pay_for_each_level()
+    {
+        _player.Tap("UiInventory/root/tabs/towers");
+        var tower = UserManager.Current!.Tower!.First(tower => Inventory.IsTowerCanLevelUp(tower.tid));
+        _player.WaitUntil(static () => World.Current.FindAll<UiInventoryTower>()[0].IsInitialized, "the towers");
+        EventManager.sendEvent(EventName.Inventory_Ui_Click, InventoryClick.Tower, tower.tid);
+        _player.WaitFor("UiTowerTips:levelUp");
+        for (var i = 0; i < 4 && _player.Find("UiTowerTips:levelUp") != null; i++)
+        {
+            _player.Tap("UiTowerTips:levelUp");
+        }
+        var server = CompareWithServer();
+        Assert.True(server.tower!.Find(owned => owned.tid == tower.tid).level > tower.level);
+    }
+
+    [Fact]
+    public void Statues_are_sold_and_combined_once_however_quick_the_taps()
+    {
+        _player.Tap("UiInventory/root/tabs/statues");
+        var newest = Inventory.GetStatueList().Where(statue => statue.pos == 0).MaxBy(statue => statue.id);
+        _player.TapItem("UiInventory/root/pages/statues", newest.id);
+        _player.Tap("UiInventoryStatueTips:btnSell");
+        if (_player.Find("UiInventoryStatueTips:btnSell") != null)
+        {
+            _player.Tap("UiInventoryStatueTips:btnSell");
+        }
+        CompareWithServer();
+
+        _player.Tap("UiInventory/root/pages/statues/combine");
+        var four = Inventory.GetStatueList().Where(statue => statue.pos == 0).GroupBy(UiStatueCraft.GetGroupKey)
+            .First(group => group.Count() >= 4).Take(4).ToArray();
+        var craft = (UiStatueCraft)UiManager.Instance!.GetUi(UiConfig.UiStatueCraft)!;
+        foreach (var statue in four)
+        {
+            craft.SelectStatue(statue.id);
+        }
+        _player.Tap("UiStatueCraft:craftBtn");
+        craft.Craft();
+        _player.WaitFor("UiGetReward");
+        var server = CompareWithServer();
+        Assert.DoesNotContain(server.statue!, statue => four.Any(used => used.id == statue.id));
+        Assert.Contains(server.statue!, statue => statue.tid == four[0].tid && statue.rarity == four[0].rarity + 1 && statue.is_new);
+    }
+
+    [Fact]
+    public void Loot_is_looked_through_piece_by_piece()
+    {
+        _player.Tap("UiWindowBottomBar/bar/tabs/home");
+        _player.Tap("UiHallMain:btnWarehouse");
+        var found = Inventory.GetCaptureEquipents();
+        _player.Tap("UiCaptureEquipment:btnTake");
+        for (var i = 0; i < found.Length; i++)
+        {
+            // It takes the touches once a reply is late.
+            _player.WaitUntil(() => _player.Find("UiWaitFor") == null, "the server");
+            if (i % 2 == 0)
+            {
+                _player.Tap("UiEquipmentContrast:btnConfirm");
+                continue;
+            }
+            var isBetter = found[i].rarity > Inventory.GetInventory(found[i].ItemID)!.Value.rarity;
+            _player.Tap("UiEquipmentContrast:btnCancel");
+            if (isBetter)
+            {
+                _player.Tap("UiTips:btnConfirm");
+            }
+        }
+        _player.WaitUntil(() => _player.Find("UiEquipmentContrast") == null && _player.Find("UiCaptureEquipment") == null, "both to close");
+        var server = CompareWithServer();
+        Assert.Empty(server.scratch!);
+        Assert.Contains(server.equip!, piece => piece.id == found[0].msgItemID);
+        Assert.DoesNotContain(server.equip!, piece => piece.id == found[1].msgItemID);
+    }
+
+    [Fact]
+    public void New_affixes_are_taken_or_left()
+    {
+        _player.TapItem("UiInventory/root/pages/gear", Sword);
+        _player.Tap("UiInventoryTips:superiorReforge");
+        var before = Inventory.GetInventory(Sword)!.Value.equipSkill;
+        _player.Tap("UiInventorySuperiorReforge:btnConfirm");
+        _player.Tap("UiInventorySuperiorReforge:btnConfirm");
+        _player.Tap("UiInventorySuperiorReforge:btnSelectOld");
+        CompareWithServer();
+        Assert.Equal(before, Inventory.GetInventory(Sword)!.Value.equipSkill);
+
+        _player.Tap("UiInventorySuperiorReforge:btnConfirm");
+        _player.WaitFor("UiInventorySuperiorReforge:btnSelectNew");
+        var offered = _player.TextOf("UiInventorySuperiorReforge/root/new/1/text");
+        _player.Tap("UiInventorySuperiorReforge:btnSelectNew");
+        CompareWithServer();
+        Assert.Equal(offered, _player.TextOf("UiInventorySuperiorReforge/root/old/1/text"));
+    }
+
+    /// <summary>The second one ends the first, whose last taps bring nothing.</summary>
+    [Fact]
+    public async Task Two_programs_cannot_sell_the_same_statue()
+    {
+        var statue = Inventory.GetStatueList().First(statue => statue.pos == 0);
+        var before = AskServer();
+        using var other = await SimulatedPlayer.Enter(_player.Game.Host.Server!.Address, Device.Id);
+        Assert.Equal(UserManager.Current!.UserId, other.UserId);
+        Inventory.StatueControll(StatueChange.StatueSell, statue.id, 0, false, null);
+        var sold = await other.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = StatueChange.StatueSell, id = statue.id });
+        Assert.Equal(1, sold.ret);
+        _player.WaitFor("UiTips");
+        var after = await other.Profile();
+        Assert.Equal(before.statue!.Count - 1, after.statue!.Count);
+        var row = CsvConfigManager.GetConfig<CsvStatue>(statue.tid)!;
+        var price = UiInventoryStatueTips.GetSellPrice(row.SellingPrice![statue.rarity - 1], row.UpgradeCoins![statue.rarity - 1], statue.level);
+        Assert.Equal(before.diamond + price, after.diamond);
+    }
+}
