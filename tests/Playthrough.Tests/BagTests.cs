@@ -39,6 +39,17 @@ public sealed class BagTests : IDisposable
         return _player;
     }
 
+    /// <summary>Several times, whether the button is still there or not.</summary>
+    private void TapQuickly(string path)
+    {
+        var button = _player.WaitFor(path).Get<Button>()!;
+        for (var i = 0; i < 4; i++)
+        {
+            button.Click();
+            _player.Pass(0.15);
+        }
+    }
+
     /// <summary>The profile as the server has it, once everything before is answered.</summary>
     private CustomUser AskServer()
     {
@@ -118,11 +129,7 @@ public sealed class BagTests : IDisposable
         var tower = UserManager.Current!.Tower!.First(tower => Inventory.IsTowerCanLevelUp(tower.tid));
         _player.WaitUntil(static () => World.Current.FindAll<UiInventoryTower>()[0].IsInitialized, "the towers");
         EventManager.sendEvent(EventName.Inventory_Ui_Click, InventoryClick.Tower, tower.tid);
-        _player.WaitFor("UiTowerTips:levelUp");
-        for (var i = 0; i < 4 && _player.Find("UiTowerTips:levelUp") != null; i++)
-        {
-            _player.Tap("UiTowerTips:levelUp");
-        }
+        TapQuickly("UiTowerTips:levelUp");
         var server = CompareWithServer();
         Assert.True(server.tower!.Find(owned => owned.tid == tower.tid).level > tower.level);
     }
@@ -133,11 +140,7 @@ public sealed class BagTests : IDisposable
         _player.Tap("UiInventory/root/tabs/statues");
         var newest = Inventory.GetStatueList().Where(statue => statue.pos == 0).MaxBy(statue => statue.id);
         _player.TapItem("UiInventory/root/pages/statues", newest.id);
-        _player.Tap("UiInventoryStatueTips:btnSell");
-        if (_player.Find("UiInventoryStatueTips:btnSell") != null)
-        {
-            _player.Tap("UiInventoryStatueTips:btnSell");
-        }
+        TapQuickly("UiInventoryStatueTips:btnSell");
         CompareWithServer();
 
         _player.Tap("UiInventory/root/pages/statues/combine");
@@ -165,8 +168,7 @@ public sealed class BagTests : IDisposable
         _player.Tap("UiCaptureEquipment:btnTake");
         for (var i = 0; i < found.Length; i++)
         {
-            // It takes the touches once a reply is late.
-            _player.WaitUntil(() => _player.Find("UiWaitFor") == null, "the server");
+            _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && _player.Find("UiWaitFor") == null, "the server");
             if (i % 2 == 0)
             {
                 _player.Tap("UiEquipmentContrast:btnConfirm");
