@@ -46,13 +46,16 @@ public partial class BulletBase
     // Another monster may come out of the same copy.
     private int m_targetID;
 
+    // Where it was aimed at, or where the target was last seen.
+    private Vector2 m_targetPos;
+
     /// <summary>Sends it to an object, or to a point when there is none.</summary>
     public virtual void SetTarget(SceneObject? target, Vector2 targetPos)
     {
         Aim(target, targetPos);
         if (m_moveSpeed <= 0)
         {
-            Object.WorldPosition = target?.WorldPosition ?? targetPos;
+            Object.WorldPosition = m_targetPos;
         }
     }
 
@@ -61,7 +64,8 @@ public partial class BulletBase
         m_target = target;
         m_targetMonster = target?.Get<MonsterBase>();
         m_targetID = m_targetMonster?.RuntimeID ?? -1;
-        m_direction = ((target?.WorldPosition ?? targetPos) - Object.WorldPosition).Direction();
+        m_targetPos = target?.WorldPosition ?? targetPos;
+        m_direction = (m_targetPos - Object.WorldPosition).Direction();
         SetLookDirection(m_direction);
     }
 
@@ -84,14 +88,14 @@ public partial class BulletBase
     /// <summary>A frame of a shot that flies.</summary>
     protected virtual void BulletMove()
     {
-        if (CheckTarget(m_targetMonster))
+        if (CheckTarget(m_targetMonster) && !IsProjectileTargetResolved(m_targetMonster))
         {
             if (FlyTo(m_targetMonster.Object.WorldPosition))
             {
                 Attack(m_targetMonster);
             }
         }
-        else if (OverlapCircle() is [var near, ..])
+        else if (TryAcquireTarget() is { } near)
         {
             Attack(near);
         }
@@ -99,6 +103,17 @@ public partial class BulletBase
         {
             MoveForward();
         }
+    }
+
+    /// <summary>Flies after its target, or to where that was last seen.</summary>
+    /// <returns>Whether it is there.</returns>
+    protected bool FlyToLastPlace()
+    {
+        if (CheckTarget(m_targetMonster))
+        {
+            m_targetPos = m_targetMonster.Object.WorldPosition;
+        }
+        return FlyTo(m_targetPos);
     }
 
     /// <returns>Whether it is there. Its range may end on the way.</returns>
@@ -129,6 +144,19 @@ public partial class BulletBase
         {
             Object.Rotation = MathF.Atan2(direction.Y, direction.X) * (180 / MathF.PI) - DegreesPerFacing * (int)m_defaultFacing;
         }
+    }
+
+    /// <summary>Somebody else whom it touches.</summary>
+    private MonsterBase? TryAcquireTarget()
+    {
+        foreach (var monster in OverlapCircle())
+        {
+            if (!IsProjectileTargetResolved(monster))
+            {
+                return monster;
+            }
+        }
+        return null;
     }
 
     /// <returns>False when that was farther than its range, which ends it where it is.</returns>

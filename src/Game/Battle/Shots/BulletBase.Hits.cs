@@ -29,7 +29,7 @@ public partial class BulletBase
 
     public virtual void Attack(IDamageable target)
     {
-        if (m_attackPolicy.Distribution == BulletDamageDistribution.UniformAOE)
+        if (HitsArea)
         {
             AttackAoe(OverlapAoe());
             return;
@@ -39,7 +39,7 @@ public partial class BulletBase
             return;
         }
         var monster = target as MonsterBase;
-        if (monster != null && (IsPiercing || m_attackPolicy.SplashOnDirectHit) && !m_resolvedTargetIds.Add(monster.RuntimeID))
+        if (monster != null && (IsPiercing || m_attackPolicy.SplashOnDirectHit) && !TryResolveTarget(monster))
         {
             return;
         }
@@ -69,6 +69,10 @@ public partial class BulletBase
     protected void ClearProjectileTargetDedup() => m_resolvedTargetIds.Clear();
 
     protected bool IsProjectileTargetResolved(MonsterBase monster) => m_resolvedTargetIds.Contains(monster.RuntimeID);
+
+    /// <summary>From now on it counts as hit.</summary>
+    /// <returns>False when it did already.</returns>
+    protected bool TryResolveTarget(MonsterBase monster) => m_resolvedTargetIds.Add(monster.RuntimeID);
 
     /// <summary>Monsters that it touches, alive. The list holds until it looks around again.</summary>
     protected List<MonsterBase> OverlapCircle() => Overlap(0);
@@ -112,7 +116,7 @@ public partial class BulletBase
         m_aoeTargetUnits.Clear();
         foreach (var monster in targets)
         {
-            if (!monster.IsDead() && (!(onlyNew || IsPiercing) || m_resolvedTargetIds.Add(monster.RuntimeID)))
+            if (!monster.IsDead() && (!(onlyNew || IsPiercing) || TryResolveTarget(monster)))
             {
                 m_aoeTargetUnits.Add(monster.GetUnit());
                 StrikeInArea(monster, monster.GetUnit());
@@ -128,6 +132,9 @@ public partial class BulletBase
         }
     }
 
+    /// <summary>Hits everybody who has come into it since the last time.</summary>
+    protected void AttackNew() => AttackAoe(OverlapCircle(), onlyNew: true);
+
     /// <summary>One of those whom an area hit meets.</summary>
     protected virtual void StrikeInArea(MonsterBase monster, UnitAttributes defender) => Strike(monster, defender, BuildAoeDamageContext());
 
@@ -135,7 +142,7 @@ public partial class BulletBase
     protected virtual void OnAoeHit(List<UnitAttributes> targets) => m_unit.OnAoeHit(m_unit, targets);
 
     /// <param name="factor">What the kind adds to the attacker's own.</param>
-    protected virtual DamageCalcContext BuildAoeDamageContext(float factor = 1)
+    protected DamageCalcContext BuildAoeDamageContext(float factor = 1)
     {
         m_areaContext.DamageMultiplier = Math.Max(0, 1 + m_aoeDamageBonus) * factor;
         return m_areaContext;
@@ -159,6 +166,9 @@ public partial class BulletBase
         target.TakeDamage(m_unit, damage);
         return damage;
     }
+
+    /// <summary>Each of its hits meets all in its area.</summary>
+    protected bool HitsArea => m_attackPolicy.Distribution == BulletDamageDistribution.UniformAOE;
 
     private bool IsPiercing => m_attackPolicy.Shape == BulletAttackShape.Pierce;
 

@@ -14,7 +14,7 @@ public partial class BulletBase : Component, IAttackable
     /// <summary>What its own figure shows of its end, if it has it.</summary>
     private const string EndState = "end";
 
-    /// <summary>What flies, hidden when the shot is over.</summary>
+    /// <summary>What is seen of it until it is over.</summary>
     [Authored] protected SceneObject? m_body;
 
     /// <summary>What is seen instead when it is over.</summary>
@@ -37,12 +37,13 @@ public partial class BulletBase : Component, IAttackable
     protected bool m_autoDestroy;
 
     private Vector2 m_defaultSize;
+    private BodyRow? m_row;
 
     /// <summary>How it comes back to its pool.</summary>
     internal Action? OnObjectReuse { private get; set; }
 
     /// <summary>It does nothing any more, though its last clip may still be seen.</summary>
-    public bool IsDead { get; private set; } = true;
+    public bool IsDead { get; protected set; } = true;
 
     /// <summary>Fires a pooled copy. What the attacker can do counts as it is now, whatever changes while the shot is on its way.</summary>
     /// <param name="floats">What the kind takes beside its row.</param>
@@ -75,10 +76,11 @@ public partial class BulletBase : Component, IAttackable
     {
         m_animator = Object.GetBelow<Animator>();
         m_collider = Get<Collider>();
-        if (m_collider != null)
+        m_row = Object.GetBelow<BodyRow>();
+        foreach (var collider in Object.GetAllBelow<Collider>())
         {
-            // It asks who is there; nobody asks for it.
-            m_collider.SwitchedOn = false;
+            // A shot asks who is there; nobody asks for it.
+            collider.SwitchedOn = false;
         }
         foreach (var clips in Object.GetAllBelow<AnimatorEventComponent>())
         {
@@ -134,8 +136,18 @@ public partial class BulletBase : Component, IAttackable
     {
     }
 
-    /// <param name="size">A factor on the area that it covers.</param>
-    protected virtual void SetScale(float size) => Object.Scale = m_defaultSize * MathF.Sqrt(Math.Max(size, 0));
+    /// <param name="size">A factor on the area that it covers, or how many fly side by side.</param>
+    protected virtual void SetScale(float size)
+    {
+        if (m_row != null)
+        {
+            m_row.Show((int)size, m_collider as BoxCollider);
+        }
+        else
+        {
+            Object.Scale = m_defaultSize * MathF.Sqrt(Math.Max(size, 0));
+        }
+    }
 
     private static bool TellsItsEnd(Animator? animator)
     {

@@ -1,0 +1,34 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>The sword's wave. Where its owner splashes, it also wets those who stand beside its way.</summary>
+public sealed class BulletSlashWave : BulletRollingLog
+{
+    protected override void BulletMove()
+    {
+        base.BulletMove();
+        if (!IsDead && m_splashRange > 0 && m_splashPercent > 0)
+        {
+            ResolveWaveSplash();
+        }
+    }
+
+    private void ResolveWaveSplash()
+    {
+        var halfWidth = ((BoxCollider)m_collider!).Size.X * Math.Abs(Object.WorldScale.X) / 2;
+        foreach (var monster in Overlap(m_splashRange))
+        {
+            var apart = monster.Object.WorldPosition - Object.WorldPosition;
+            var fromItsWay = Math.Abs(m_direction.Y * apart.X - m_direction.X * apart.Y);
+            if (fromItsWay <= halfWidth || !TryResolveTarget(monster))
+            {
+                continue;
+            }
+            var damage = m_unit.CalculateDamage(monster.GetUnit(), AbnormalState.None);
+            damage.Amount *= m_splashPercent;
+            damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_unit, monster.GetUnit());
+            monster.TakeDamage(m_unit, damage);
+        }
+    }
+}
