@@ -12,7 +12,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     private const double WantedFramesPerSecond = 60;
 
     private readonly InputReader _input = new();
-    private readonly InputMethod _inputMethod = new();
+    private readonly InputMethod _inputMethod;
     private readonly Renderer _renderer;
     private SDL_Window* _window;
     private SDL_GLContextState* _context;
@@ -35,6 +35,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
             SDL_SetWindowPosition(_window, at.X, at.Y);
         }
         SDL_ShowWindow(_window);
+        _inputMethod = new InputMethod(_window);
         KeepPaceWithScreen();
         _renderer = new Renderer(gl, embedded);
     }
@@ -63,7 +64,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
     /// <summary>Tells the world its size and what happened since the last call.</summary>
     public void ReadEvents(World world)
     {
-        _inputMethod.Follow(world, _window, _input.Density);
+        _inputMethod.Follow(world, _input.Density);
         SDL_PumpEvents();
         ReadSize(world.Screen);
         SDL_Event happened;
@@ -129,6 +130,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         // The game draws the text being composed itself; the input method still shows its list of candidates.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        X11InputMethod.TakeOver();
         if (display != DisplayUse.None && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             return;
