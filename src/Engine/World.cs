@@ -60,6 +60,12 @@ public sealed class World
     /// <summary>What templates are copied from. It stands among the roots but is no part of the scene.</summary>
     internal SceneObject? Prototypes { get; set; }
 
+    /// <summary>
+    /// False while nobody looks, such as in battles that a bot plays: clips then move nothing, but still tell their events in the same
+    /// frames.
+    /// </summary>
+    public bool IsWatched { get; set; } = true;
+
     /// <summary>Set by the program to end after this frame.</summary>
     public bool QuitRequested { get; private set; }
 

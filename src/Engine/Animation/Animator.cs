@@ -152,6 +152,10 @@ public sealed class Animator : Component
 
     private void Show(Clip clip)
     {
+        if (!World.IsWatched)
+        {
+            return;
+        }
         var time = clip.Loops ? _time / clip.Seconds % 1 : Math.Min(1, _time / clip.Seconds);
         var layers = clip.Layers;
         for (var i = 0; i < _playing.Length; i++)

@@ -45,6 +45,10 @@ public sealed class TurningFigure : Component
         {
             _figure.Order = _picture.Order;
         }
+        if (!World.IsWatched)
+        {
+            return;
+        }
         foreach (var layer in _layers)
         {
             layer.LookLike(_picture);

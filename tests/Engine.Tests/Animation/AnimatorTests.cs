@@ -131,6 +131,22 @@ public sealed class AnimatorTests : IAssetFinder
     }
 
     [Fact]
+    public void Where_nobody_watches_clips_tell_their_events_and_move_nothing()
+    {
+        _animator.Set("IsWalking", true);
+        Frame(0.25);
+        _world.IsWatched = false;
+        Assert.NotEqual(new Vector2(1, 2), Body.Position);
+        _animator.Play("attack");
+        Frame(0.5);
+        Assert.Equal((new Vector2(1, 2), Vector2.One, "Hit1"), (Body.Position, _top.Scale, string.Join(' ', Heard)));
+        _world.IsWatched = true;
+        Frame(0.25);
+        Assert.InRange(_top.Scale.X, 2.5f, 3);
+        Assert.Equal("Hit1 Hit2", string.Join(' ', Heard));
+    }
+
+    [Fact]
     public void A_walker_who_strikes_walks_on()
     {
         _animator.Set("IsWalking", true);
