@@ -12,8 +12,21 @@ internal sealed class ShortFloat : JsonConverter<float>
 
     public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
     {
-        var shortened = double.Parse(value.ToString("G7", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
-        var text = shortened.ToString("R", CultureInfo.InvariantCulture);
-        writer.WriteRawValue(text.AsSpan().ContainsAny('.', 'E') ? text : text + ".0");
+        Span<byte> text = stackalloc byte[32];
+        if (!value.TryFormat(text, out var length, "G7", CultureInfo.InvariantCulture) || !float.IsFinite(value))
+        {
+            throw new JsonException($"JSON has no number {value}.");
+        }
+        if (text[..length].Contains((byte)'E'))
+        {
+            // This form has an exponent from eight places on, the usual one only from sixteen.
+            double.Parse(text[..length], CultureInfo.InvariantCulture).TryFormat(text, out length, "R", CultureInfo.InvariantCulture);
+        }
+        if (!text[..length].ContainsAny((byte)'.', (byte)'E'))
+        {
+            ".0"u8.CopyTo(text[length..]);
+            length += 2;
+        }
+        writer.WriteRawValue(text[..length], skipInputValidation: true);
     }
 }
