@@ -55,6 +55,22 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_damaged_file_costs_no_guest_his_account()
+    {
+        Start();
+        _player.WaitFor("UiHallMain");
+        var guest = UserManager.Current!.UserId;
+        _player.Dispose();
+        foreach (var damaged in new[] { "secrets", "preferences.json" })
+        {
+            File.WriteAllText(Path.Combine(_folder, damaged), "{");
+        }
+        Start();
+        _player.WaitFor("UiHallMain");
+        Assert.Equal(guest, UserManager.Current!.UserId);
+    }
+
+    [Fact]
     public void Behind_a_first_start_nothing_goes_wrong()
     {
         List<string> errors = [];

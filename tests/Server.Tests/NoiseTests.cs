@@ -72,12 +72,12 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
             default:
                 // Well formed, with things that belong to somebody else.
                 int[] theirs = [victim.equip![0].id, victim.scratch![0].id, victim.statue![0].id];
-                int[] numbers = [.. theirs, 0, -1, int.MaxValue, 2100, 6010, random.Next(10)];
+                int[] numbers = [.. theirs, 0, -1, int.MaxValue, 2100, 6010, 1001, 3001, 4001, random.Next(10)];
                 string One() => numbers[random.Next(numbers.Length)].ToString();
                 return Frame(id, name, $$"""
                     {"cat":{{random.Next(10)}},"id":{{One()}},"value1":{{One()}},"value2":{{One()}},"value3":"x","tid":{{One()}},
                     "item_id":{{One()}},"statue_id":{{One()}},"slot_id":{{random.Next(5)}},"hero_id":7001,"equip_ids":[{{One()}}],
-                    "tower_tids":[{{One()}}],"apply_now":true,"crafts":[{"main_msg_id":{{One()}},"statue1_msg_id":{{One()}}}]}
+                    "tower_tids":[{{One()}}],"battle_stage":{{One()}},"step":{{One()}},"treasure":[{{One()}}],"cur_score":{{One()}},"buff_reward":{{One()}},"apply_now":true,"crafts":[{"main_msg_id":{{One()}},"statue1_msg_id":{{One()}}}]}
                     """);
         }
     }

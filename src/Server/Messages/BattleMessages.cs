@@ -66,20 +66,27 @@ internal static class BattleMessages
         return new S_To_C_1007 { ret = 1, step = [.. battle.Loot], treasure = [.. battle.Boxes], hp_factor = 1, battle_id = battle.Id };
     }
 
+    /// <param name="named">The stage as the client names it: gold and experience stages by their first difficulty.</param>
     private static void CheckOpen(Visit visit, int named, int stage)
     {
-        var reached = visit.Player.Campaign.Reached.stage;
         var resource = Stages.ResourceOf(stage);
-        var isOpen = visit.Tables.Find<CsvGameStage>(stage) is not null
-            && named == (resource > 0 ? resource : stage)
-            && visit.Level >= _levelGates.GetValueOrDefault(named)
-            && (resource > 0 ? Stages.DifficultyOf(stage) <= visit.Player.Campaign.BeatenDifficulty(resource) + 1
-                : Stages.IsGuide(stage) ? stage == reached
-                : !Stages.IsNormal(stage) || (stage <= reached && !Stages.IsGuide(reached)));
-        if (!isOpen)
+        if (visit.Tables.Find<CsvGameStage>(stage) is null
+            || named != (resource > 0 ? resource : stage)
+            || visit.Level < _levelGates.GetValueOrDefault(named)
+            || !IsReached(visit.Player.Campaign, stage, resource))
         {
             throw new Refusal("not_possible");
         }
+    }
+
+    private static bool IsReached(Campaign campaign, int stage, int resource)
+    {
+        if (resource > 0)
+        {
+            return Stages.DifficultyOf(stage) <= campaign.BeatenDifficulty(resource) + 1;
+        }
+        var reached = campaign.Reached.stage;
+        return Stages.IsGuide(stage) ? stage == reached : !Stages.IsNormal(stage) || (stage <= reached && !Stages.IsGuide(reached));
     }
 
     /// <summary>Stamina, or a ticket where the stage takes none. The guide is free.</summary>
