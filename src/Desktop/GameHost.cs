@@ -21,7 +21,7 @@ public sealed class GameHost : IDisposable
     public GameHost(string dataFolder, TimeProvider? time = null)
     {
         _dataFolder = dataFolder;
-        _time = time ?? TimeProvider.System;
+        _time = time ?? new SteadyClock();
         FreshStart.Prepare();
         Places.OpenContent();
         Storage.Open(new FolderFiles(dataFolder));

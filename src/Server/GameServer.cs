@@ -33,9 +33,9 @@ public sealed class GameServer : IDisposable
         _reports = new Reports(Path.Combine(folder, "reports.db"), options);
 
         var tries = new Tries(options.Clock);
-        var calendar = new Calendar(options.Clock);
+        var calendar = new Calendar(options.Clock, Database);
         var accounts = new Accounts(Database, _online, tries);
-        _messages = new MessageTable(Database, accounts, content, options);
+        _messages = new MessageTable(Database, accounts, content, calendar, options);
         AccountMessages.AddTo(_messages, accounts, calendar);
         InventoryMessages.AddTo(_messages);
         ReforgeMessages.AddTo(_messages);
@@ -45,14 +45,19 @@ public sealed class GameServer : IDisposable
         GiftMessages.AddTo(_messages, tries);
         BattleMessages.AddTo(_messages);
         SettlementMessages.AddTo(_messages);
+        StageMessages.AddTo(_messages);
         ShopMessages.AddTo(_messages, options.TestPayments);
         PaymentMessages.AddTo(_messages, options.IsPaid);
         DailyGoodsMessages.AddTo(_messages);
         ChestMessages.AddTo(_messages);
         SeasonMessages.AddTo(_messages);
         GrowthPackMessages.AddTo(_messages);
-        QuestMessages.AddTo(_messages, calendar);
-        HallMessages.AddTo(_messages, calendar);
+        QuestMessages.AddTo(_messages);
+        LetterMessages.AddTo(_messages);
+        AttendanceMessages.AddTo(_messages);
+        HenMessages.AddTo(_messages);
+        RankMessages.AddTo(_messages);
+        NoticeMessages.AddTo(_messages);
 
         try
         {

@@ -32,7 +32,7 @@ public sealed record GameServerOptions
     /// <summary>Hands over what costs money without a payment, for trying out.</summary>
     public bool TestPayments { get; init; }
 
-    public TimeProvider Clock { get; init; } = TimeProvider.System;
+    public TimeProvider Clock { get; init; } = new SteadyClock();
 
     public ITableLog Log { get; init; } = new ConsoleLog();
 }

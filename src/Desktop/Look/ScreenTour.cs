@@ -26,6 +26,8 @@ internal sealed class ScreenTour : IDisposable
     {
         ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40")),
         ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
+        ["UiRankReward"] = static screen => ((UiRankReward)screen).SetRankType(RankType.Level),
+        ["UiEmailInfo"] = static screen => ((UiEmailInfo)screen).ShowEmailInfo(UserManager.Current!.Email!.LastOrDefault()),
         ["UiStageDrop"] = static screen => ((UiStageDrop)screen).SetData(5),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
@@ -115,6 +117,7 @@ internal sealed class ScreenTour : IDisposable
         screens.Show<UiBase>(screen);
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
         Callers.GetValueOrDefault(screen.name)?.Invoke(screens.GetUi(screen)!);
+        _game.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
         _game.Pass(1);
     }
 

@@ -162,6 +162,11 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
                 attribute.Remove();
             }
         }
+        // An entry of a list.
+        if (!element.HasElements && element.Value.Contains('{'))
+        {
+            element.Value = FillIn(element.Value, arguments, element);
+        }
         foreach (var child in element.Elements().ToList())
         {
             // Others, like the states of an animator, have conditions of their own.

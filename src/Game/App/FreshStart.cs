@@ -23,6 +23,7 @@ public static class FreshStart
         InventoryManager.Reset();
         RedPointManager.Reset();
         PageJumpUtil.Reset();
+        RankManager.Reset();
         LocalizedUtil.Reset();
         BattleMemory.Forget();
     }

@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>The hall: the player's things at the top, a button for each part of the game, and the way into a battle.</summary>
 public sealed class UiHallMain : UiBase, ILocalizedScript
 {
+    /// <summary>The shop's page of the offer without advertisements.</summary>
+    private const int NoAdsJump = 8;
+
     private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
 
     /// <summary>Counted anew with every new profile.</summary>
@@ -34,7 +37,12 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     [Authored] private SceneObject m_btnWarehouse2;
     [Authored] private SceneObject m_btnStartGame;
     [Authored] private SceneObject m_btnOnlineReward;
+    [Authored] private Label m_onlineRewardCountdown;
+    [Authored] private UiButtonLoopMotion m_onlineRewardMotion;
     [Authored] private ComTop m_comtop;
+
+    /// <summary>The one task that leads through the game.</summary>
+    [Authored] private UiQuest m_guideQuest;
 
     /// <summary>Names the stage that the start button leads to.</summary>
     [Authored] private Label m_stage;
@@ -62,11 +70,17 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         Bind(m_btnWarehouse2, OnClickWarehouse, "equip");
         Bind(m_btnStartGame, OnClickStartGame, "fight");
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_eventList);
+        EventManager.addEvent<int>(EventName.UI_Quest_Update, _ => ShowGuideQuest(), m_eventList);
+        EventManager.addEvent(EventName.UI_OnlineReward_Update, ShowOnlineReward, m_eventList);
         m_comtop.ShowInfo(ComTop.TopBarType.UserInfo, ComTop.TopBarType.RedDiamond, ComTop.TopBarType.BlueDiamond);
         ShowStage();
     }
 
-    public void OnLanguageChanged(LanguageType language) => ShowStage();
+    public void OnLanguageChanged(LanguageType language)
+    {
+        ShowStage();
+        ShowOnlineReward();
+    }
 
     // Templates can name all of these for further buttons.
 
@@ -88,7 +102,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnClickRank() => HallScreens.Open(UiConfig.UiRankList);
 
-    public void OnClickNoAds() => HallScreens.Open(UiConfig.UiShop);
+    public void OnClickNoAds() => PageJumpUtil.Instance.JumpTo(NoAdsJump);
 
     public void OnClickGrowthPack() => HallScreens.Open(UiConfig.UiGrowthPack);
 
@@ -122,6 +136,16 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         }
     }
 
+    /// <summary>Also when the player comes back from another page.</summary>
+    protected override void Enabled()
+    {
+        if (m_uiName.Length > 0)
+        {
+            ShowGuideQuest();
+            ShowOnlineReward();
+        }
+    }
+
     private static void Bind(SceneObject button, Action onClick, string sound)
     {
         var bound = ButtonEvent.Get(button);
@@ -135,6 +159,34 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         foreach (var badge in m_badges)
         {
             RedPointManager.Instance.CheckRedPoint(badge);
+        }
+    }
+
+    /// <summary>The task begins with the first stage that the player chooses himself.</summary>
+    private void ShowGuideQuest()
+    {
+        var rows = CsvConfigManager.GetConfig<CsvQuest>().FindAll(static row => row.QuestType == (int)QuestGroup.Guide);
+        m_guideQuest.Object.SetActive(rows.Count == 1 && GlobalData.IsNormalStage(CurrentStage));
+        if (m_guideQuest.Object.ActiveSelf)
+        {
+            m_guideQuest.Init(rows[0]);
+        }
+    }
+
+    private void ShowOnlineReward()
+    {
+        if (!IsRunning)
+        {
+            return;
+        }
+        m_onlineRewardCountdown.Text = UiOnlineReward.CountDownText;
+        if (OnlineRewardManager.Instance.CanReceive)
+        {
+            m_onlineRewardMotion.Play();
+        }
+        else
+        {
+            m_onlineRewardMotion.Stop();
         }
     }
 

@@ -38,8 +38,7 @@ public sealed class UiQuestList : UiBase
             ButtonEvent.Get(Tabs[i]).OnClick(() =>
             {
                 current_index = index;
-                ShowQuestByIndex(index);
-                UiSequentialPopupAnimator.Play(m_uiquests.Select(static row => row.Object), interval: 0.05f);
+                Open();
             });
         }
         EventManager.addEvent<int>(EventName.UI_Quest_Update, ShowQuestByIndex, m_eventList);
@@ -67,8 +66,14 @@ public sealed class UiQuestList : UiBase
     protected override void OnShow()
     {
         base.OnShow();
-        ShowQuestByIndex(current_index);
+        Open();
         QuestManager.Instance.RequestServerUpdateQuest(current_index);
+    }
+
+    private void Open()
+    {
+        ShowQuestByIndex(current_index);
+        UiSequentialPopupAnimator.Play(m_uiquests.Select(static row => row.Object), interval: 0.05f);
     }
 
     private void SetSelectedBtn(int index)

@@ -123,7 +123,7 @@ public sealed class RedPointManager
         Add(RedPointType.HallMain_SeasonPass, RedPointType.ComActionBar_Base);
         Add(RedPointType.SeasonPass_Quest, RedPointType.HallMain_SeasonPass, quests);
         Add(RedPointType.SeasonPass_CanReceive, RedPointType.HallMain_SeasonPass);
-        Add(RedPointType.OnLine_Reward, RedPointType.ComActionBar_Base);
+        Add(RedPointType.OnLine_Reward, RedPointType.ComActionBar_Base, OnlineRewardManager.Instance);
         Add(RedPointType.Activity_FirstRecharge, RedPointType.ComActionBar_Base);
         Add(RedPointType.HallMain_GrowthPack, RedPointType.ComActionBar_Base);
     }

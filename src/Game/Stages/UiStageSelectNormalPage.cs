@@ -13,6 +13,9 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
     private const int TestStage = 300;
     private const int BuyStamina = 9;
 
+    private const float LeafSeconds = 0.15f;
+    private const float Pulse = 1.12f;
+
     private static readonly Colour ColorNormal = Colour.White;
     private static readonly Colour ColorDisabled = Colour.White.WithAlpha(0.2f);
 
@@ -52,8 +55,8 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
     {
         m_staminaCountdown = new RecoverCountdown(m_energy_time, static user => user.StaminaNextRecoverAt);
         m_sweepCountdown = new RecoverCountdown(m_pass_time, static user => user.SweepNextRecoverAt);
-        ButtonEvent.Get(m_btnLeft.Object).OnClick(() => Browse(m_state - 1));
-        ButtonEvent.Get(m_btnRight.Object).OnClick(() => Browse(m_state + 1));
+        ButtonEvent.Get(m_btnLeft.Object).OnClick(() => Leaf(-1));
+        ButtonEvent.Get(m_btnRight.Object).OnClick(() => Leaf(1));
         var enter = ButtonEvent.Get(m_btnEnterGame);
         enter.SetClickSound("btnEnterGame");
         enter.OnClick(() => m_enterGame(m_state, 0, StageEnterState.Normal));
@@ -97,6 +100,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
     {
         Object.SetActive(true);
         UpdatePageData();
+        UiSequentialPopupAnimator.Play(m_rewardScrollView.ActiveItems.Select(static item => item.Object), interval: 0.05f);
     }
 
     public void Hide() => Object.SetActive(false);
@@ -120,6 +124,21 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
         .Select(static row => row.ID)
         .DefaultIfEmpty(1)
         .Max();
+
+    private void Leaf(int side)
+    {
+        var before = m_state;
+        Browse(before + side);
+        if (m_state == before)
+        {
+            return;
+        }
+        foreach (var part in (ReadOnlySpan<SceneObject>)[m_land.Object, m_stageText.Object])
+        {
+            part.Scale = new(Pulse);
+            part.TweenScale(1, LeafSeconds).With(Ease.OutQuad);
+        }
+    }
 
     private void Browse(int stage)
     {

@@ -15,6 +15,16 @@ internal sealed class Campaign(Sql sql, int userId)
         set => sql.Run("UPDATE player SET stage = ?2, wave = ?3 WHERE user_id = ?1", userId, value.stage, value.wave);
     }
 
+    /// <summary>Up to where the player has claimed what the waves pay.</summary>
+    public StageInfo Claimed
+    {
+        get => sql.Row(
+            "SELECT claimed_stage, claimed_wave FROM player WHERE user_id = ?1",
+            row => new StageInfo { stage = row.GetInt32(0), wave = row.GetInt32(1) },
+            userId)!.Value;
+        set => sql.Run("UPDATE player SET claimed_stage = ?2, claimed_wave = ?3 WHERE user_id = ?1", userId, value.stage, value.wave);
+    }
+
     public OpenBattle? Battle
     {
         get => sql.Rows("SELECT state FROM battle WHERE user_id = ?1", row => MessageJson.Read<OpenBattle>(row.GetString(0)), userId)

@@ -29,6 +29,8 @@ internal sealed class Chests(Sql sql, int userId)
         chest.FreeDay,
         chest.FreeOpenings);
 
+    public int HighestLevel => (int)(sql.Number("SELECT IFNULL(MAX(level), 1) FROM chest WHERE user_id = ?1", userId) ?? 1);
+
     private static Entry Read(SqliteDataReader row) => new(
         row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetInt32(3), row.GetInt32(4), row.GetInt32(5), row.GetInt32(6));
 }

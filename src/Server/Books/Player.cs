@@ -18,6 +18,14 @@ internal sealed class Player(Sql sql, int userId)
 
     public StatueShelf Statues { get; } = new(sql, userId);
 
+    public Deeds Deeds { get; } = new(sql, userId);
+
+    public QuestSteps QuestSteps { get; } = new(sql, userId);
+
+    public Letters Letters { get; } = new(sql, userId);
+
+    public AttendanceBook Attendance { get; } = new(sql, userId);
+
     public Loadouts Loadouts { get; } = new(sql, userId);
 
     public Purchases Purchases { get; } = new(sql, userId);
@@ -88,6 +96,14 @@ internal sealed class Player(Sql sql, int userId)
 
     public void Rename(string name) => sql.Run("UPDATE player SET name = ?2 WHERE user_id = ?1", userId, name);
 
+    /// <summary>How many of the hen's gifts were taken on a day, and when the next one is ready; nothing before the first look.</summary>
+    public (int Day, int Taken, long Ready)? HensNest
+    {
+        get => sql.Row("SELECT day, taken, ready FROM hen WHERE user_id = ?1", row => (row.GetInt32(0), row.GetInt32(1), row.GetInt64(2)), userId);
+        set => sql.Run(
+            "INSERT OR REPLACE INTO hen (user_id, day, taken, ready) VALUES (?1, ?2, ?3, ?4)", userId, value!.Value.Day, value.Value.Taken, value.Value.Ready);
+    }
+
     public List<int> Abilities() => sql.Rows("SELECT node FROM ability WHERE user_id = ?1", row => row.GetInt32(0), userId);
 
     public void Learn(int ability) => sql.Run("INSERT INTO ability (user_id, node) VALUES (?1, ?2)", userId, ability);
@@ -120,6 +136,7 @@ internal sealed class Player(Sql sql, int userId)
             diamond = (int)Purse.Count(ItemIds.Diamond),
             exp = Purse.Count(ItemIds.Experience),
             stage_info = Campaign.Reached,
+            reward_stage_info = Campaign.Claimed,
             resource_stage_progress = Campaign.ResourceStages(),
             challenge_stage_progress = Campaign.ChallengeStages(),
             item = Purse.List(),
@@ -149,9 +166,6 @@ internal sealed class Player(Sql sql, int userId)
             achievement = [],
             season_pass_quest = [],
             quest = [],
-            attendance_normal = [],
-            attendance_continuous = [],
-            email = [],
         };
     }
 }

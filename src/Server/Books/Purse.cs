@@ -11,6 +11,9 @@ internal sealed class Purse(Sql sql, int userId)
     /// <summary>Counts before and after, one entry for each thing that changed.</summary>
     public List<ChangeInfo> Changes => [.. _changes.Values];
 
+    /// <summary>What was paid, by thing.</summary>
+    public Dictionary<int, long> Paid { get; } = [];
+
     /// <summary>The things that clients keep in a list; they know diamonds and experience as counters of their own.</summary>
     public List<Item> List() => sql.Rows(
         $"SELECT tid, num, is_new FROM item WHERE user_id = ?1 AND tid NOT BETWEEN {ItemIds.RedDiamond} AND {ItemIds.Experience}",
@@ -25,6 +28,7 @@ internal sealed class Purse(Sql sql, int userId)
         {
             throw new Refusal("not_enough");
         }
+        Paid[tid] = Paid.GetValueOrDefault(tid) + price;
         Add(tid, -price);
     }
 

@@ -5,17 +5,15 @@ namespace Server;
 /// <summary>What comes back to a player by itself: stamina and sweep tickets one by one, tickets for gold and experience stages each day.</summary>
 internal sealed class Recovery(Sql sql, int userId, Purse purse, TableStore tables, Calendar calendar)
 {
-    private const long Microseconds = 1_000_000;
-
     private readonly Dictionary<int, long> _next = sql.Rows(
         "SELECT tid, next_at FROM recovery WHERE user_id = ?1",
         row => KeyValuePair.Create(row.GetInt32(0), row.GetInt64(1)),
         userId).ToDictionary();
 
-    /// <summary>When the next comes, as clients count it: in microseconds of Unix time, 0 while all are there. So is the next one.</summary>
-    public long StaminaAt => _next.GetValueOrDefault(ItemIds.Stamina) * Microseconds;
+    /// <summary>When the next comes, as clients count it; 0 while all are there. So is the next one.</summary>
+    public long StaminaAt => calendar.ForClients(_next.GetValueOrDefault(ItemIds.Stamina));
 
-    public long SweepPointAt => _next.GetValueOrDefault(ItemIds.SweepPoint) * Microseconds;
+    public long SweepPointAt => calendar.ForClients(_next.GetValueOrDefault(ItemIds.SweepPoint));
 
     /// <summary>Unix seconds at which the next of anything comes.</summary>
     public long NextAt => _next.Values.DefaultIfEmpty(long.MaxValue).Min();

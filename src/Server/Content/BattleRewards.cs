@@ -87,6 +87,13 @@ internal sealed class BattleRewards(TableStore tables)
         return Summed(rewards.Concat(Opened(battle, openedBoxes)));
     }
 
+    /// <summary>What one more victory would pay.</summary>
+    public Reward[] OfSweep(int stage, int level)
+    {
+        var battle = new OpenBattle { Id = "", Stage = stage, BeganAt = 0, Loot = Loot(stage, level), Boxes = [] };
+        return OfStage(battle, tables.WavesOf(stage), isVictory: true, isFirstVictory: false, openedBoxes: null);
+    }
+
     /// <summary>What the points of a gold or experience stage are worth.</summary>
     public Reward[] OfPoints(int stage, int points)
     {

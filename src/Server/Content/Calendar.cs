@@ -1,41 +1,107 @@
 namespace Server;
 
-/// <summary>Days, weeks and months where the server stands: when they began, and the seconds until the next one.</summary>
-internal sealed class Calendar(TimeProvider clock)
+/// <summary>
+/// The valley's time, with its days, weeks and months. It never runs back, not even from one start to the next: who has set the
+/// computer's clock ahead and back again lives on from there, and finds no new day while he was away until real time has caught up.
+/// </summary>
+internal sealed class Calendar
 {
-    public int Tomorrow => Until(today => today.AddDays(1));
+    private const int SecondsBetweenNotes = 60;
+
+    private readonly TimeProvider _clock;
+    private readonly Lock _lock = new();
+
+    /// <summary>What the clock showed last. Only its steps ahead count.</summary>
+    private DateTimeOffset _seen;
+    private DateTimeOffset _now;
+    private int _latestDay;
+    private long _noted;
+
+    public Calendar(TimeProvider clock, Database database)
+    {
+        _clock = clock;
+        _seen = clock.GetUtcNow();
+        (Beginning, _noted, _latestDay) = database.Do(sql =>
+        {
+            sql.Run("INSERT OR IGNORE INTO time (id, first, latest, latest_day) VALUES (1, ?1, 0, 0)", _seen.ToUnixTimeSeconds());
+            return sql.Row("SELECT first, latest, latest_day FROM time", static row => (row.GetInt64(0), row.GetInt64(1), row.GetInt32(2)))!.Value;
+        });
+        var latest = DateTimeOffset.FromUnixTimeSeconds(_noted);
+        _now = latest > _seen ? latest : _seen;
+    }
+
+    /// <summary>The first second of these books.</summary>
+    public long Beginning { get; }
+
+    public long UnixSeconds => Now.ToUnixTimeSeconds();
+
+    public int Tomorrow => Until(Today + 1);
 
     /// <summary>Weeks begin on Monday.</summary>
-    public int NextWeek => Until(today => today.AddDays(7 - DayOfWeek(DateOnly.FromDateTime(today))));
+    public int NextWeek => Until(ThisWeek + 7);
 
-    public int NextMonth => Until(today => today.AddDays(1 - today.Day).AddMonths(1));
+    public int NextMonth => Until(DateOnly.FromDayNumber(ThisMonth).AddMonths(1).DayNumber);
 
     /// <summary>A day's number; weeks and months go by that of their first day.</summary>
-    public int Today => Now.DayNumber;
+    public int Today
+    {
+        get
+        {
+            // Somebody who changes his time zone must not live through a day twice.
+            var today = DateOnly.FromDateTime(Local).DayNumber;
+            lock (_lock)
+            {
+                return _latestDay = Math.Max(_latestDay, today);
+            }
+        }
+    }
 
-    public int ThisWeek => Now.DayNumber - DayOfWeek(Now);
+    public int ThisWeek => Today - (((int)DateOnly.FromDayNumber(Today).DayOfWeek + 6) % 7);
 
-    public int ThisMonth => Now.DayNumber - Now.Day + 1;
+    public int ThisMonth => Today - DateOnly.FromDayNumber(Today).Day + 1;
+
+    private DateTimeOffset Now
+    {
+        get
+        {
+            lock (_lock)
+            {
+                var seen = _clock.GetUtcNow();
+                if (seen > _seen)
+                {
+                    _now += seen - _seen;
+                }
+                _seen = seen;
+                return _now;
+            }
+        }
+    }
+
+    private DateTime Local => TimeZoneInfo.ConvertTime(Now, _clock.LocalTimeZone).DateTime;
+
+    /// <summary>A moment as clients count it: in microseconds of Unix time by their own clock. 0 stays 0.</summary>
+    public long ForClients(long unixSeconds) => unixSeconds == 0 ? 0 : (unixSeconds * 1_000_000) - ((Now - _seen).Ticks / TimeSpan.TicksPerMicrosecond);
 
     /// <summary>The same moment all day long, in Unix seconds.</summary>
     public long NextDayAt
     {
         get
         {
-            var next = clock.GetLocalNow().Date.AddDays(1);
-            return new DateTimeOffset(next, clock.LocalTimeZone.GetUtcOffset(next)).ToUnixTimeSeconds();
+            var next = DateOnly.FromDayNumber(Today + 1).ToDateTime(TimeOnly.MinValue);
+            return new DateTimeOffset(next, _clock.LocalTimeZone.GetUtcOffset(next)).ToUnixTimeSeconds();
         }
     }
 
-    public long UnixSeconds => clock.GetUtcNow().ToUnixTimeSeconds();
-
-    private DateOnly Now => DateOnly.FromDateTime(clock.GetLocalNow().DateTime);
-
-    private static int DayOfWeek(DateOnly day) => ((int)day.DayOfWeek + 6) % 7;
-
-    private int Until(Func<DateTime, DateTime> next)
+    /// <summary>Keeps the time for the next start.</summary>
+    public void Note(Sql sql)
     {
-        var now = clock.GetLocalNow().DateTime;
-        return (int)Math.Ceiling((next(now.Date) - now).TotalSeconds);
+        var (now, today) = (UnixSeconds, Today);
+        if (now >= _noted + SecondsBetweenNotes)
+        {
+            sql.Run("UPDATE time SET latest = ?1, latest_day = ?2", now, today);
+            _noted = now;
+        }
     }
+
+    private int Until(int day) => (int)Math.Ceiling((DateOnly.FromDayNumber(day).ToDateTime(TimeOnly.MinValue) - Local).TotalSeconds);
 }

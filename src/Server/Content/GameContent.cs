@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using MessageStruct;
 using Tables;
@@ -17,6 +18,11 @@ internal sealed class GameContent
         Names = new Names(new WordFilter(File.ReadAllText(Path.Combine(folder, "SensitiveWords.txt"))));
         Texts = new Texts(Records("texts.csv"));
         GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0].ToUpperInvariant(), cells => JsonLists.IntLists(cells[1]));
+        Letters = Records("letters.csv").ToDictionary(
+            cells => cells[0], cells => new Letter(cells[0], int.Parse(cells[1]), int.Parse(cells[2]), JsonLists.IntLists(cells[3])));
+        Notices = [.. Records("notices.csv").Select(cells => (cells[0], DateOnly.Parse(cells[1], CultureInfo.InvariantCulture)))];
+        var folk = Tables.Rows<CsvItem>().Where(static item => ItemKind.Of(item.ID) is ItemType.Tower or ItemKind.Hero).Select(static item => item.Name_L);
+        Folk = [.. Records("names/heroes.csv").Concat(Records("names/towers.csv")).IntersectBy(folk, cells => cells[0]).Select(cells => cells[1..])];
         NewPlayer = Record<CustomUser>("new-player.json") with
         {
             ability = Tables.Rows<CsvAbilityTree>()
@@ -39,6 +45,13 @@ internal sealed class GameContent
 
     /// <summary>What each gift code, in capitals, gives: entries of item, count and rarity.</summary>
     public Dictionary<string, int[][]> GiftCodes { get; }
+
+    public Dictionary<string, Letter> Letters { get; }
+
+    public List<(string Name, DateOnly Date)> Notices { get; }
+
+    /// <summary>The names of heroes and towers, in every language.</summary>
+    public List<string[]> Folk { get; }
 
     public CustomUser NewPlayer { get; }
 

@@ -9,7 +9,7 @@ namespace Server;
 public sealed class SimulatedPlayer : IDisposable
 {
     private readonly ClientWebSocket _socket = new();
-    private readonly Queue<(int Id, byte[] Body)> _pushes = [];
+    private readonly List<(int Id, byte[] Body)> _pushes = [];
     private byte[] _buffer = new byte[1 << 16];
 
     public int UserId { get; set; }
@@ -58,17 +58,21 @@ public sealed class SimulatedPlayer : IDisposable
             {
                 return MessageJson.Read<TReply>(body)!;
             }
-            _pushes.Enqueue((received, body));
+            _pushes.Add((received, body));
         }
     }
 
-    /// <summary>The next push, which must have this id.</summary>
+    /// <summary>The next push with this id. Others are kept.</summary>
     public async Task<T> NextPush<T>(int id)
     {
-        var (received, body) = _pushes.TryDequeue(out var kept) ? kept : await Receive();
-        return received == id
-            ? MessageJson.Read<T>(body)!
-            : throw new InvalidOperationException($"Message {received} came in place of {id}.");
+        int index;
+        while ((index = _pushes.FindIndex(push => push.Id == id)) < 0)
+        {
+            _pushes.Add(await Receive());
+        }
+        var body = _pushes[index].Body;
+        _pushes.RemoveAt(index);
+        return MessageJson.Read<T>(body)!;
     }
 
     /// <summary>Drops the pushes that came so far.</summary>

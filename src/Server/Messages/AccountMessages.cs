@@ -39,6 +39,9 @@ internal static partial class AccountMessages
         var (benefits, now) = (visit.Player.Benefits, visit.Calendar.UnixSeconds);
         return visit.Player.Profile() with
         {
+            attendance_normal = AttendanceMessages.List(visit, AttendanceMessages.Daily),
+            attendance_continuous = AttendanceMessages.List(visit, AttendanceMessages.Streak),
+            email = LetterMessages.List(visit),
             stamina_next_recover_at = visit.Recovery.StaminaAt,
             sweep_next_recover_at = visit.Recovery.SweepPointAt,
             no_ads = benefits.Left(Benefits.NoAds, now),

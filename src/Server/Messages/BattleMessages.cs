@@ -18,8 +18,6 @@ internal static class BattleMessages
         table.ForPlayers<C_To_S_1020, S_To_C_1020>(1020, FetchReward);
         table.ForPlayers<C_To_S_1038, S_To_C_1038>(1038, Revive);
         table.ForPlayers<C_To_S_1063, S_To_C_1063>(1063, BuyPickaxe);
-        table.ForPlayers<C_To_S_1019, S_To_C_1019>(1019, (_, _) => throw new Refusal("not_possible"));
-        table.ForPlayers<C_To_S_1021, S_To_C_1021>(1021, (_, _) => throw new Refusal("not_possible"));
     }
 
     /// <summary>

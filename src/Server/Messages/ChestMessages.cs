@@ -31,6 +31,7 @@ internal static class ChestMessages
         {
             Pay(visit, row, chest.Level, count);
         }
+        visit.Did(QuestCondition.ChestOpened, count);
         for (; count > 0; count--)
         {
             (var found, chest) = draw.Open(chest);

@@ -22,6 +22,7 @@ internal static class HeroMessages
         {
             case 1:
                 player.Heroes.Raise(request.hero_id, CsvExp.LastHeroLevel, level => visit.Tables.OfHero(request.hero_id, level));
+                visit.Did(QuestCondition.HeroRaised);
                 break;
             case 2 when player.Heroes.IsUsable(request.hero_id):
                 player.Loadouts.Save(player.Loadouts.Active() with { hero_id = request.hero_id });
@@ -70,6 +71,7 @@ internal static class HeroMessages
             visit.Player.Purse.Pay(cost[0], cost[1]);
         }
         visit.Player.Learn(id);
+        visit.Did(QuestCondition.TalentLearned);
     }
 
     /// <summary>Takes the tree back to its root and returns the ability points, but nothing else that was paid.</summary>

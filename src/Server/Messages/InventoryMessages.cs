@@ -22,6 +22,7 @@ internal static class InventoryMessages
         {
             case InventoryChange.Wear:
                 Wear(player, first);
+                visit.TellOfQuests();
                 break;
             case InventoryChange.TakeCaptured:
                 TakeCaptured(player, second, first);
@@ -43,6 +44,7 @@ internal static class InventoryMessages
                 break;
             case InventoryChange.RaiseTower:
                 player.Towers.Raise(first, CsvExp.LastTowerLevel, level => visit.Tables.OfTower(first, level));
+                visit.Did(QuestCondition.TowerRaised);
                 break;
             case InventoryChange.DiscardCapturedUpTo:
                 player.Wardrobe.RemoveCaptured(upToRarity: first);

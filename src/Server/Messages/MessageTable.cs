@@ -5,13 +5,12 @@ using Tables;
 namespace Server;
 
 /// <summary>Finds the rule for a message, runs it and words the answer.</summary>
-internal sealed class MessageTable(Database database, Accounts accounts, Task<GameContent> content, GameServerOptions options)
+internal sealed class MessageTable(Database database, Accounts accounts, Task<GameContent> content, Calendar calendar, GameServerOptions options)
 {
     /// <summary>Answers with frames to send in this order: the reply, then what the player has to know because of it.</summary>
     private delegate List<byte[]> Rule(Connection connection, MessageHead head, ReadOnlySpan<byte> body);
 
     private readonly Dictionary<int, Rule> _rules = [];
-    private readonly Calendar _calendar = new(options.Clock);
 
     public GameContent Content => content.GetAwaiter().GetResult();
 
@@ -48,12 +47,12 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     /// <summary>The same without a message.</summary>
     public void Change(int userId, Action<Visit> change) => database.Do(sql =>
     {
-        change(new Visit(sql, userId, Content, _calendar));
+        change(new Visit(sql, userId, Content, calendar, options.Language()));
         return 0;
     });
 
     /// <summary>What has come back to a player by itself, as frames that tell him; none when it is not yet time or he has left.</summary>
-    public List<byte[]> News(Connection connection) => connection.NewsAt > _calendar.UnixSeconds
+    public List<byte[]> News(Connection connection) => connection.NewsAt > calendar.UnixSeconds
         ? []
         : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection), connection));
 
@@ -103,8 +102,8 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
 
     private Visit Enter(Sql sql, Connection connection)
     {
-        var visit = new Visit(sql, connection.UserId, Content, _calendar) { Connection = connection };
-        visit.Recovery.Update();
+        var visit = new Visit(sql, connection.UserId, Content, calendar, options.Language()) { Connection = connection };
+        visit.Arrive();
         return visit;
     }
 

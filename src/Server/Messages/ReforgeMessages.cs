@@ -18,6 +18,7 @@ internal static class ReforgeMessages
         var piece = Owned(visit, request.tid);
         visit.Player.Purse.Pay(ItemIds.ReforgeStone, 1);
         visit.Player.Wardrobe.SaveSkills(piece.id, visit.Affixes.OfEquipment(piece.rarity), preview: null);
+        visit.Did(QuestCondition.GearReforged);
         return new S_To_C_1024 { ret = 1, equip = Owned(visit, request.tid) };
     }
 
@@ -27,6 +28,7 @@ internal static class ReforgeMessages
         visit.Player.Purse.Pay(ItemIds.SuperiorReforgeStone, 1);
         var preview = visit.Affixes.OfEquipment(piece.rarity);
         visit.Player.Wardrobe.SaveSkills(piece.id, piece.equip_skill!, preview);
+        visit.Did(QuestCondition.GearReforged);
         return new S_To_C_1025 { ret = 1, old_skill_list = piece.equip_skill, new_skill_list = preview };
     }
 

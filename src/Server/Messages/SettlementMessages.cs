@@ -11,6 +11,9 @@ internal static class SettlementMessages
     /// <summary>The highest speed at which clients play.</summary>
     private const int MostSpeed = 3;
 
+    private const int MostMonstersOfWave = 100;
+    private const int SecondsOfWave = 20;
+
     public static void AddTo(MessageTable table)
     {
         table.ForPlayers<C_To_S_1008, S_To_C_1008>(1008, (visit, request) => SettleOnce(
@@ -65,6 +68,12 @@ internal static class SettlementMessages
             campaign.Reached = reached with { wave = beaten };
         }
         battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfStage(battle, beaten, isVictory, isFirstVictory, request.treasure));
+        if (isVictory && Stages.IsNormal(battle.Stage))
+        {
+            visit.Did(QuestCondition.Victory);
+        }
+        visit.Did(QuestCondition.Lunchbox, battle.Boxes.Count(box => request.treasure?.Contains(box.id) == true));
+        CountBeaten(visit, beaten, request.kill_enemy, request.kill_boss);
         reached = campaign.Reached;
         return new S_To_C_1008 { ret = 1, reward = battle.Reward, stage = reached.stage, wave = reached.wave };
     }
@@ -78,6 +87,8 @@ internal static class SettlementMessages
             visit.Player.Campaign.WinResourceStage(Stages.ResourceOf(battle.Stage), Stages.DifficultyOf(battle.Stage), best);
         }
         battle.Reward = WithBenefits(visit, reward);
+        visit.Did(Stages.ResourceOf(battle.Stage) == Stages.Gold ? QuestCondition.GoldStage : QuestCondition.ExpStage);
+        CountBeaten(visit, Math.Clamp(request.step - 1, 0, visit.Tables.WavesOf(battle.Stage)), request.kill_enemy, request.kill_boss);
         return new S_To_C_1031 { ret = 1, reward = battle.Reward, resource_stage_progress = visit.Player.Campaign.ResourceStages() };
     }
 
@@ -89,7 +100,18 @@ internal static class SettlementMessages
         var score = Math.Clamp(request.cur_score, 0, most);
         visit.Player.Campaign.ScoreChallenge(battle.Stage, score);
         battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfChallenge(battle.Stage, score, visit.Level));
+        visit.Did(QuestCondition.Challenge);
+        visit.Reached(QuestCondition.ChallengeTime, score);
+        CountBeaten(visit, score / SecondsOfWave, request.kill_enemy, request.kill_boss);
         return new S_To_C_1032 { ret = 1, reward = battle.Reward, challenge_stage_progress = visit.Player.Campaign.ChallengeStages() };
+    }
+
+    /// <summary>Counts for quests. Of monsters and leaders no more than so many waves can bring.</summary>
+    private static void CountBeaten(Visit visit, int waves, int monsters, int leaders)
+    {
+        visit.Did(QuestCondition.Wave, waves);
+        visit.Did(QuestCondition.Monster, Math.Min(monsters, (waves + 1) * MostMonstersOfWave));
+        visit.Did(QuestCondition.Leader, Math.Min(leaders, waves + 1));
     }
 
     private static Reward[] WithBenefits(Visit visit, Reward[] rewards) =>

@@ -126,6 +126,7 @@ internal static class StatueMessages
                 throw new Refusal("not_possible");
             }
             visit.Give(main.tid, count: 0, main.rarity + 1);
+            visit.Did(QuestCondition.StatueMade);
         }
         return new S_To_C_1045 { ret = 1 };
     }

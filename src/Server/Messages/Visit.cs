@@ -4,7 +4,7 @@ using Tables;
 namespace Server;
 
 /// <summary>One message of a player: the books, the tables, and what the player is told afterwards.</summary>
-internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar calendar)
+internal sealed partial class Visit(Sql sql, int userId, GameContent content, Calendar calendar, LanguageType language)
 {
     private const int Reward = 1;
     private const int PaidGoods = 2;
@@ -34,17 +34,17 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
     public Connection? Connection { get; init; }
 
     /// <summary>The account level, which found gear has too.</summary>
-    public int Level
-    {
-        get
-        {
-            var experience = Player.Purse.Count(ItemIds.Experience);
-            return Math.Max(1, Tables.Rows<CsvExp>().Count(row => row.Exp <= experience));
-        }
-    }
+    public int Level => LevelAt(Player.Purse.Count(ItemIds.Experience));
+
+    public LanguageType Language => language;
 
     /// <summary>The goods were paid with money: clients end their wait for the payment.</summary>
     public bool IsPaid { private get; set; }
+
+    public int LevelAt(long experience) => Math.Max(1, Tables.Rows<CsvExp>().Count(row => row.Exp <= experience));
+
+    /// <summary>What the server says to this player.</summary>
+    public string Text(string key) => Content.Texts.Of(key, language);
 
     public int Setting(GameFuncId id) => Tables.Setting(id);
 
@@ -122,6 +122,9 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
         (onTop ? _onTop : _gifts!).Add(gift);
     }
 
+    /// <summary>Gives counted things without the reward screen, for clients that show these gifts themselves.</summary>
+    public void GiveQuietly(int[][] items) => Array.ForEach(items, item => Player.Purse.Add(item[0], item[1]));
+
     /// <summary>Tells the client about something that is not counted in the purse.</summary>
     public void Change(int category, long old, long now) => _changes.Add(new ChangeInfo { cat = category, old1 = old, new1 = now });
 
@@ -134,8 +137,7 @@ internal sealed class Visit(Sql sql, int userId, GameContent content, Calendar c
     /// <summary>What the player's client has to know beside the reply: new counts and rewards first.</summary>
     public List<byte[]> News()
     {
-        // What was spent begins to come back.
-        Recovery.Update();
+        Settle();
         List<ChangeInfo> changes = [.. Player.Purse.Changes, .. _changes];
         if (_isSilent || (changes.Count == 0 && _gifts is null))
         {

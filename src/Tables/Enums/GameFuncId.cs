@@ -28,6 +28,8 @@ public enum GameFuncId
     DailyGoods = 220,
     DailyGoodsRefreshes = 221,
     DailyGoodsDiscount = 222,
+    HenSeconds = 230,
+    HenGiftsADay = 231,
     GrowthPackHours = 240,
     MoneyOffersFromStage = 241,
 }

@@ -21,6 +21,7 @@ public sealed partial class MyApplication : Component
         ServerPush.Instance.Init();
         RedPointManager.Instance.Init();
         QuestManager.Instance.Init();
+        OnlineRewardManager.Instance.Init();
         GuideTaskManager.Instance.Init();
         AdManager.Instance.Init();
         DotSystem.Track("app_init");

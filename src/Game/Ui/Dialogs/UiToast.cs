@@ -21,11 +21,12 @@ public sealed class UiToast : UiBase
     }
 
     /// <param name="textKey">A text that code shows.</param>
-    public static void ShowText(string textKey, float delay = 0.5f) => ShowContent(LocalizedUtil.Instance.StringHelper(textKey), delay);
+    public static void ShowText(string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
+        ShowContent(LocalizedUtil.Instance.StringHelper(textKey), delay, type);
 
     /// <summary>Opens the screen where it is needed. Nothing happens before the main scene stands.</summary>
-    public static void ShowContent(string content, float delay = 0.5f) =>
-        UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay));
+    public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>
+        UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay, toastType: type));
 
     /// <param name="delay">Seconds of the rise.</param>
     /// <param name="callback">Runs when the message is gone.</param>

@@ -1,0 +1,154 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>The reward for time in the game: how long until the next one, in real time, and the claim.</summary>
+public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPointChecker, IActivityQueue
+{
+    private const string ClaimFailedKey = "dd1c17a4-7bf9-430a-8c8c-065847a0393f";
+
+    private const int Fetch = 1;
+    private const int Claim = 2;
+
+    private int m_countDown;
+    private double m_countDownReceivedAt;
+    private bool m_isRequesting;
+    private Routine? m_countdownRoutine;
+
+    /// <summary>False until the server has answered for this player.</summary>
+    public bool HasData { get; private set; }
+
+    public IReadOnlyList<Item> RewardList { get; private set; } = [];
+
+    /// <summary>Seconds until the reward can be claimed.</summary>
+    public int CountDown => HasData ? Math.Max(0, m_countDown - (int)(Clock.RealTime - m_countDownReceivedAt)) : 0;
+
+    public bool CanReceive => HasData && CountDown <= 0;
+
+    public override void Init()
+    {
+        base.Init();
+        ActivityQueueManager.Instance.RegisterActivity(ActivityQueueManager.OnlineRewardActivityId, this);
+        EventManager.addEvent<CustomUser>(EventName.User_Update_Data, _ => StartAnew(), m_eventList);
+        EventManager.addEvent(EventName.System_Logout, ClearData, m_eventList);
+    }
+
+    /// <summary>Asks the server, unless the answer is there already.</summary>
+    public void RefreshData(bool force)
+    {
+        if (force || !HasData)
+        {
+            RequestServerData(Fetch, null);
+        }
+        else
+        {
+            NotifyDataChanged();
+        }
+    }
+
+    /// <param name="callback">Told whether the reward was given.</param>
+    public void ReceiveReward(Action<bool> callback)
+    {
+        if (CanReceive && !m_isRequesting)
+        {
+            RequestServerData(Claim, callback);
+        }
+        else
+        {
+            callback(false);
+        }
+    }
+
+    public int GetRedPointCount(RedPointNode node, object[]? param)
+    {
+        if (node.m_type != RedPointType.OnLine_Reward)
+        {
+            ZyLog.LogWarning(LogModule.Sys, $"[OnlineRewardManager]:无法处理{node.m_type}类型红点的检查请求");
+            return 0;
+        }
+        return CanReceive ? 1 : 0;
+    }
+
+    /// <summary>Nobody wants a window that says "not yet", so one without an answer stays closed too.</summary>
+    public bool ShouldShowActivityPop(ActivityQueueScene scene) => CanReceive && GetActivityPopOrder(scene) > 0;
+
+    public int GetActivityPopOrder(ActivityQueueScene scene) =>
+        ActivityQueueManager.GetActivityPopOrderFromConfig(ActivityQueueManager.OnlineRewardActivityId, scene);
+
+    public void ShowActivityPop(Action onClosed)
+    {
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+        UiManager.Instance!.Show<UiOnlineReward>(UiConfig.UiOnlineReward);
+
+        void OnHidden(UiConfigStruct screen)
+        {
+            if (screen.name == UiConfig.UiOnlineReward.name)
+            {
+                EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+                onClosed();
+            }
+        }
+    }
+
+    private static void NotifyDataChanged() => EventManager.sendEvent(EventName.UI_OnlineReward_Update);
+
+    private void StartAnew()
+    {
+        ClearData();
+        RequestServerData(Fetch, null);
+    }
+
+    private void RequestServerData(int cat, Action<bool>? callback)
+    {
+        if (m_isRequesting)
+        {
+            return;
+        }
+        m_isRequesting = true;
+        SocketManager.Instance.SendInTurn<S_To_C_1037>(EventName.Msg_OnlineReward, () => new C_To_S_1037 { cat = cat }, reply =>
+        {
+            m_isRequesting = false;
+            if (reply.ret == 1)
+            {
+                ApplyServerData(reply.count_down, reply.reward_list ?? []);
+            }
+            else
+            {
+                UiToast.ShowContent(string.IsNullOrEmpty(reply.info) ? LocalizedUtil.Instance.StringHelper(ClaimFailedKey) : reply.info);
+                NotifyDataChanged();
+            }
+            callback?.Invoke(reply.ret == 1);
+        });
+    }
+
+    private void ApplyServerData(int countDown, List<Item> rewards)
+    {
+        HasData = true;
+        m_countDown = Math.Max(0, countDown);
+        m_countDownReceivedAt = Clock.RealTime;
+        RewardList = [.. rewards];
+        m_countdownRoutine?.Stop();
+        m_countdownRoutine = StartRoutine(WatchCountdown());
+    }
+
+    private void ClearData()
+    {
+        HasData = false;
+        RewardList = [];
+        m_countdownRoutine?.Stop();
+        NotifyDataChanged();
+        RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
+    }
+
+    private IEnumerator<Wait> WatchCountdown()
+    {
+        NotifyDataChanged();
+        RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
+        while (CountDown > 0)
+        {
+            yield return Wait.RealSeconds(1);
+            NotifyDataChanged();
+        }
+        RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
+    }
+}

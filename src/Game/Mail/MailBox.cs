@@ -1,0 +1,22 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>Changes letters at the server. Each answer brings the whole list, which the profile keeps.</summary>
+public static class MailBox
+{
+    /// <param name="mailId">0 for all.</param>
+    /// <param name="done">Told in any case, whether it worked.</param>
+    public static void Send(MailAction action, int mailId, Action<bool>? done = null) => SocketManager.Instance.SendInTurn<S_To_C_1012>(
+        EventName.Msg_UpdateMails,
+        () => new C_To_S_1012 { email_id = mailId, cat = (int)action },
+        reply =>
+        {
+            if (reply.ret == 1 && UserManager.Current is { } user)
+            {
+                user.SetEmailData(reply.email_list ?? []);
+                RedPointManager.Instance.CheckRedPoint(RedPointType.Menu_Mail);
+            }
+            done?.Invoke(reply.ret == 1);
+        });
+}

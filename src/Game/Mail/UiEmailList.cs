@@ -1,0 +1,60 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>The player's letters.</summary>
+public sealed class UiEmailList : UiBase
+{
+    [Authored] private SceneObject m_mask;
+    [Authored] private SceneObject m_btnClose;
+    [Authored] private SceneObject m_btnAllReceive;
+    [Authored] private SceneObject m_btnAllremove;
+    [Authored] private SceneObject m_mailPre;
+    [Authored] private SceneObject m_mailRoot;
+
+    /// <summary>One for each letter there has been; those beyond the list are hidden.</summary>
+    private readonly List<UiEmail> emailList = [];
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        CloseBy(m_btnClose, m_mask);
+        Bind(m_btnAllReceive, MailAction.ClaimAll);
+        Bind(m_btnAllremove, MailAction.RemoveAll);
+        EventManager.addEvent<List<MsgEmail>>(EventName.Ui_Email_Update, ShowEmailList, m_eventList);
+    }
+
+    public void ShowEmailList(List<MsgEmail> mails)
+    {
+        while (emailList.Count < mails.Count)
+        {
+            emailList.Add(SceneCopy.Make(m_mailPre, m_mailRoot, active: true).Get<UiEmail>()!);
+        }
+        for (var i = 0; i < emailList.Count; i++)
+        {
+            emailList[i].Object.SetActive(i < mails.Count);
+            if (i < mails.Count)
+            {
+                emailList[i].SetData(mails[i]);
+            }
+        }
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        ShowEmailList(UserManager.Current?.Email ?? []);
+        UiSequentialPopupAnimator.Play(emailList.Select(static mail => mail.Object), interval: 0.05f);
+    }
+
+    private static void Bind(SceneObject button, MailAction action) =>
+        ButtonEvent.Get(button).SetWaitMessage(EventName.Msg_UpdateMails).OnClick(() =>
+        {
+            var hasMail = UserManager.Current?.Email is { Count: > 0 };
+            if (hasMail)
+            {
+                MailBox.Send(action, 0);
+            }
+            return hasMail;
+        });
+}

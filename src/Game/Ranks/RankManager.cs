@@ -1,0 +1,67 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>
+/// Fetches one ranking at a time. Who leafs through them quickly sends one request, for the last one chosen. Knows when each will be
+/// counted anew.
+/// </summary>
+public sealed class RankManager
+{
+    private const float RetrySeconds = 2;
+
+    private static RankManager? instance;
+
+    private readonly Dictionary<RankType, (long Seconds, double ReceivedAt)> m_refreshTimes = [];
+
+    /// <summary>No reply is due.</summary>
+    private bool isUpdate = true;
+    private Routine? m_retry;
+
+    public static RankManager Instance => instance ??= new RankManager();
+
+    /// <summary>Which ranking came last.</summary>
+    public RankType LastResponseRankType { get; private set; }
+
+    /// <summary>The list comes with the event <see cref="EventName.UI_RankInfoChanged"/>.</summary>
+    public void GetRankInfo(RankType type)
+    {
+        if (isUpdate)
+        {
+            isUpdate = false;
+            SocketManager.Instance.SendInTurn<S_To_C_1014>(
+                EventName.Msg_RankInfo, () => new C_To_S_1014 { cat = (int)type }, reply => OnReply(type, reply));
+            return;
+        }
+        m_retry?.Stop();
+        m_retry = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Retry(type));
+    }
+
+    /// <summary>0 for a ranking that has not come yet.</summary>
+    public long GetRemainingRefreshTime(RankType type)
+    {
+        var (seconds, receivedAt) = m_refreshTimes.GetValueOrDefault(type);
+        return Math.Max(0, seconds - (long)(World.Current.Clock.RealTime - receivedAt));
+    }
+
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset() => instance = null;
+
+    private IEnumerator<Wait> Retry(RankType type)
+    {
+        yield return Wait.RealSeconds(RetrySeconds);
+        isUpdate = true;
+        GetRankInfo(type);
+    }
+
+    private void OnReply(RankType type, S_To_C_1014 reply)
+    {
+        isUpdate = true;
+        if (reply.ret == 1)
+        {
+            LastResponseRankType = type;
+            m_refreshTimes[type] = (Math.Max(0, reply.refresh_time), World.Current.Clock.RealTime);
+            EventManager.sendEvent(EventName.UI_RankInfoChanged, reply.rank_list ?? []);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using MessageStruct;
+
+namespace Game;
+
+/// <summary>What the places of a ranking earn, and when it is counted anew.</summary>
+public sealed class UiRankReward : UiBase
+{
+    [Authored] private SceneObject m_mask;
+    [Authored] private SceneObject m_closeButton;
+    [Authored] private Label m_subtitle;
+    [Authored] private Label m_countdown;
+    [Authored] private SceneObject m_content;
+
+    private readonly List<UiRankRewardNode> m_nodes = [];
+    private ObjectPool<UiRankRewardNode> m_nodePool;
+    private Routine? m_countdownRoutine;
+    private RankType m_rankType;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        CloseBy(m_closeButton, m_mask);
+        var template = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.HallMain, "UiRankRewardNode")!;
+        m_nodePool = new ObjectPool<UiRankRewardNode>(template.Prototype, m_content, 0);
+        m_nodePool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        EventManager.addEvent<List<RankInfo>>(EventName.UI_RankInfoChanged, OnRankInfoChanged, m_eventList);
+    }
+
+    public void SetRankType(RankType type)
+    {
+        m_rankType = type;
+        var row = CsvConfigManager.GetConfig<CsvRankReward>((int)type);
+        m_subtitle.Text = row?.RankTitle_L ?? "";
+        ShowRanges(row);
+        StartCountdown();
+    }
+
+    protected override void OnHide() => m_countdownRoutine?.Stop();
+
+    private void OnRankInfoChanged(List<RankInfo> list)
+    {
+        if (IsRunning && RankManager.Instance.LastResponseRankType == m_rankType)
+        {
+            StartCountdown();
+        }
+    }
+
+    private void StartCountdown()
+    {
+        m_countdownRoutine?.Stop();
+        m_countdownRoutine = StartRoutine(CountDown());
+    }
+
+    private IEnumerator<Wait> CountDown()
+    {
+        while (true)
+        {
+            var seconds = RankManager.Instance.GetRemainingRefreshTime(m_rankType);
+            m_countdown.Text = TimeText.Words(seconds);
+            if (seconds <= 0)
+            {
+                yield break;
+            }
+            yield return Wait.RealSeconds(1);
+        }
+    }
+
+    private void ShowRanges(CsvRankReward? row)
+    {
+        m_nodes.ForEach(m_nodePool.ReturnObject);
+        m_nodes.Clear();
+        var start = 1;
+        foreach (var (end, reward) in (row?.RankRange ?? []).Zip(row?.RewardId ?? []))
+        {
+            if (end < start)
+            {
+                continue;
+            }
+            var node = m_nodePool.GetObject();
+            node.SetData(start, end, reward);
+            m_nodes.Add(node);
+            start = end + 1;
+        }
+    }
+}

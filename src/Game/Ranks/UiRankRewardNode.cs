@@ -1,0 +1,48 @@
+namespace Game;
+
+/// <summary>What one range of places earns. The first three places have grounds of their own.</summary>
+public sealed class UiRankRewardNode : Component
+{
+    [Authored] private Label m_rankRangeText;
+    [Authored] private SceneObject m_rankBg1;
+    [Authored] private SceneObject m_rankBg2;
+    [Authored] private SceneObject m_rankBg3;
+    [Authored] private SceneObject m_rankBgOther;
+    [Authored] private SceneObject m_rewardContent;
+    [Authored] private SceneObject m_item;
+
+    private readonly List<ComItem> m_items = [];
+    private ObjectPool<ComItem>? m_itemPool;
+
+    public void SetData(int rangeStart, int rangeEnd, int rewardId)
+    {
+        m_rankRangeText.Text = rangeStart == rangeEnd ? $"{rangeStart}" : $"{rangeStart}-{rangeEnd}";
+        m_rankBg1.SetActive((rangeStart, rangeEnd) == (1, 1));
+        m_rankBg2.SetActive((rangeStart, rangeEnd) == (2, 2));
+        m_rankBg3.SetActive((rangeStart, rangeEnd) == (3, 3));
+        m_rankBgOther.SetActive(rangeEnd > 3);
+        ShowItems(CsvConfigManager.GetConfig<CsvReward>(rewardId)?.ItemList ?? []);
+    }
+
+    private void ShowItems(int[][] items)
+    {
+        if (m_itemPool == null)
+        {
+            m_itemPool = new ObjectPool<ComItem>(m_item, m_rewardContent, 0);
+            m_itemPool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        }
+        m_items.ForEach(m_itemPool.ReturnObject);
+        m_items.Clear();
+        foreach (var item in items.Where(static item => item.Length > 1))
+        {
+            var row = CsvConfigManager.GetConfig<CsvItem>(item[0]);
+            var rarity = Math.Max(item.ElementAtOrDefault(2), row?.RarityType ?? 0);
+            var cell = m_itemPool.GetObject();
+            cell.Init(item[0], rarity, item[1]);
+            cell.SetTowerFragment(true);
+            cell.SetHeroFragment(row?.Type == (int)ItemKind.Hero);
+            cell.SetRarityType(rarity, false);
+            m_items.Add(cell);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using MessageStruct;
+using Tables;
+
+namespace Server;
+
+/// <summary>The rankings: the players of this server among the valley's own folk.</summary>
+internal static class RankMessages
+{
+    private const int Longest = 100;
+
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1014, S_To_C_1014>(1014, (visit, request) =>
+    {
+        var list = (RankType)request.cat;
+        if (!Enum.IsDefined(list))
+        {
+            throw new Refusal("not_possible");
+        }
+        var all = Players(visit, list, $"ORDER BY score DESC LIMIT {Longest}")
+            .Concat(Folk.Ranked(visit, list))
+            .OrderByDescending(static row => row.score)
+            .Take(Longest)
+            .Select(static (row, index) => row with { rank = index + 1 })
+            .ToList();
+        var place = all.FindIndex(row => row.uid == visit.Player.UserId);
+        return new()
+        {
+            ret = 1,
+            // The last row is always the player's own.
+            rank_list = [.. all, place >= 0 ? all[place] : Players(visit, list, "AND user_id = ?1").FirstOrDefault()],
+            refresh_time = visit.Calendar.Tomorrow,
+        };
+    });
+
+    private static List<RankInfo> Players(Visit visit, RankType list, string which) => visit.Sql.Rows(
+        $"""
+        SELECT user_id, name, experience, score FROM (
+            SELECT user_id, name, IFNULL((SELECT num FROM item WHERE user_id = player.user_id AND tid = {ItemIds.Experience}), 0) AS experience, {Score(list)} AS score
+            FROM player)
+        WHERE score > 0 {which}
+        """,
+        row => new RankInfo
+        {
+            uid = row.GetInt32(0),
+            name = row.GetString(1),
+            level = visit.LevelAt(row.GetInt64(2)),
+            score = row.GetInt64(3),
+        },
+        visit.Player.UserId);
+
+    /// <summary>Clients read a stage and its wave out of one number. The first lessons are not on the way.</summary>
+    private static string Score(RankType list) => list switch
+    {
+        RankType.Level => $"IFNULL((SELECT num FROM item WHERE user_id = player.user_id AND tid = {ItemIds.Experience}), 0)",
+        RankType.Stage => $"IIF(stage < 1000, stage * 100 + wave, 0)",
+        RankType.RedDiamondCost => Done(QuestCondition.RedDiamondsSpent),
+        RankType.BlueDiamondCost => Done(QuestCondition.DiamondsSpent),
+        _ => Done(QuestCondition.ChallengeTime),
+    };
+
+    private static string Done(QuestCondition what) =>
+        $"IFNULL((SELECT ever FROM deed WHERE user_id = player.user_id AND what = {(int)what}), 0)";
+}

@@ -1,0 +1,124 @@
+using Engine;
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>What a player finds in the hall each day: gifts, letters, quests, news and the rankings, all from the real server.</summary>
+public sealed class DailyTests : IDisposable
+{
+    private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
+
+    public DailyTests() => _player.WaitFor("UiHallMain");
+
+    public void Dispose() => _player.Dispose();
+
+    private static UserData User => UserManager.Current!;
+
+    private void Open(UiConfigStruct screen)
+    {
+        HallScreens.Open(screen);
+        _player.WaitFor(screen.name);
+    }
+
+    /// <summary>Closes the reward and tells what it showed.</summary>
+    private string TakeReward()
+    {
+        _player.WaitFor("UiGetReward");
+        _player.Pass(2);
+        var shown = string.Join(", ", _player.World.FindAll<ComItem>()
+            .Where(static cell => cell.IsRunning && cell.Object.GetAbove<UiGetReward>() != null)
+            .Select(static cell => cell.GetItemID()));
+        UiManager.Instance!.Hide(UiConfig.UiGetReward);
+        return shown;
+    }
+
+    [Fact]
+    public void The_hens_gift_counts_down_in_the_hall_and_in_its_window()
+    {
+        const string inHall = "UiHallMain/root/left/btn_onlineReward@/countdown@";
+        _player.WaitUntil(() => OnlineRewardManager.Instance.HasData, "the hen");
+        Open(UiConfig.UiOnlineReward);
+        _player.WaitUntil(() => OnlineRewardManager.Instance.CountDown < 240, "a minute");
+        _player.Pass(2);
+        Assert.StartsWith("03:5", _player.TextOf("UiOnlineReward:cdText"));
+        Assert.Equal(_player.TextOf("UiOnlineReward:cdText"), _player.TextOf(inHall));
+        Assert.Null(_player.Find("UiOnlineReward:btnReceive"));
+
+        _player.WaitUntil(static () => OnlineRewardManager.Instance.CanReceive, "the gift");
+        _player.Pass(1);
+        Assert.Equal("Ready!", _player.TextOf(inHall));
+        Assert.NotNull(_player.Find("UiHallMain/root/left/btn_onlineReward@/redpoint"));
+        var before = User.Diamond;
+        _player.Tap("UiOnlineReward:btnReceive");
+        Assert.Equal($"{ItemIds.Diamond}", TakeReward());
+        Assert.Equal(before + 50, User.Diamond);
+        Assert.Null(_player.Find("UiHallMain/root/left/btn_onlineReward@/redpoint"));
+    }
+
+    [Fact]
+    public void A_letter_is_read_emptied_and_thrown_away()
+    {
+        const string row = "UiEmailList/root/list/rows/mail";
+        Assert.NotNull(_player.Find("UiHallMain/root/right/menu/redpoint"));
+        Open(UiConfig.UiEmailList);
+        _player.Tap(row);
+        _player.WaitFor("UiEmailInfo");
+        Assert.Contains("Post Stork", _player.TextOf("UiEmailInfo:content"));
+        _player.Tap("UiEmailInfo:receiveBtn");
+        Assert.Equal($"{ItemIds.Diamond}", TakeReward());
+        Assert.Null(_player.Find("UiEmailInfo"));
+        Assert.Null(_player.Find("UiHallMain/root/right/menu/redpoint"));
+        _player.Tap(row + "/remove");
+        _player.WaitUntil(() => _player.Find(row) == null, "an empty box");
+    }
+
+    [Fact]
+    public void Finished_quests_stand_first_and_pay()
+    {
+        Open(UiConfig.UiQuestList);
+        _player.WaitFor("UiQuestList:btnReceiveAll");
+        Assert.Equal("Come by today", _player.TextOf("UiQuestList/root/list/rows/row/info"));
+        _player.Tap("UiQuestList/root/list/rows/row/receive");
+        TakeReward();
+        _player.WaitUntil(() => _player.Find("UiQuestList:btnReceiveAll") == null, "nothing more to claim");
+        Assert.Equal("Win a battle", _player.TextOf("UiQuestList/root/list/rows/row/info"));
+        _player.Tap("UiQuestList/root/list/rows/row/move");
+        _player.WaitFor("UiStageSelect");
+        Assert.Null(_player.Find("UiQuestList"));
+    }
+
+    [Fact]
+    public void The_player_finds_himself_in_the_ranking_under_his_new_name()
+    {
+        Open(UiConfig.UiAccount);
+        _player.Tap("UiAccount:btnChange");
+        _player.Type("UiRename:userNameInput", "Robin");
+        _player.Tap("UiRename:btnConfirm");
+        _player.WaitUntil(() => _player.Find("UiRename") == null, "the new name");
+        Assert.Equal("Robin", _player.TextOf("UiAccount:userNickText"));
+        _player.Tap("UiAccount:btnClose");
+
+        Open(UiConfig.UiRankList);
+        _player.WaitFor("UiRankList:selfRank");
+        Assert.Equal("Robin", _player.TextOf("UiRankList/root/UiRankSelf/player"));
+        Assert.Equal("Unranked", _player.TextOf("UiRankList/root/UiRankSelf/place/number"));
+        Assert.Contains("Punch Imp", _player.Texts);
+        _player.Tap("UiRankList/root/tabs/stage");
+        _player.WaitFor("UiRankList/root/list/rows/row/info@");
+        Assert.StartsWith("Stage ", _player.TextOf("UiRankList/root/list/rows/row/info@"));
+    }
+
+    [Fact]
+    public void A_gift_code_works_once()
+    {
+        Open(UiConfig.UiCDK);
+        _player.Type("UiCDK:inputCDK", "meadow");
+        _player.Tap("UiCDK:btnConfirm");
+        _player.WaitForText("Here is your gift. Enjoy!");
+        TakeReward();
+        _player.Type("UiCDK:inputCDK", "meadow");
+        _player.Tap("UiCDK:btnConfirm");
+        _player.WaitForText("You have used this gift code already.");
+    }
+}

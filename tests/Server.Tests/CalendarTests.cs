@@ -1,0 +1,39 @@
+using MessageStruct;
+
+namespace Server.Tests;
+
+public sealed class CalendarTests : IDisposable
+{
+    private readonly RunningServer _running = new();
+
+    public void Dispose() => _running.Dispose();
+
+    private void Pass(double hours) => _running.Clock.Pass(TimeSpan.FromHours(hours));
+
+    [Fact]
+    public async Task Who_sets_the_clock_ahead_gains_one_day_and_then_waits_for_real_time()
+    {
+        using (var player = await SimulatedPlayer.Enter(_running.Server.Address, "tinkerer"))
+        {
+            Assert.Equal(1, await OpenDays(player));
+            Pass(24);
+            Assert.Equal(2, await OpenDays(player));
+        }
+        Pass(-24);
+        _running.Restart();
+        using var again = await SimulatedPlayer.Enter(_running.Server.Address, "tinkerer");
+        Assert.Equal(2, await OpenDays(again));
+        var left = (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time;
+        // Whoever stays lives on: the countdown neither jumps nor stands still.
+        Pass(1);
+        Assert.Equal(left - 3600, (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time);
+        Pass(-5);
+        await OpenDays(again);
+        Pass(1);
+        Assert.Equal(left - 7200, (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time);
+        Assert.Equal(2, await OpenDays(again));
+    }
+
+    private static async Task<int> OpenDays(SimulatedPlayer player) =>
+        (await player.Profile()).attendance_normal!.Count(static day => day.is_receive > 0);
+}

@@ -1,0 +1,170 @@
+using MessageStruct;
+using Tables;
+
+namespace Server.Tests;
+
+/// <summary>Lives through two months with the game's own content, half an hour a day.</summary>
+public sealed class SixtyDaysTests : IDisposable
+{
+    private const int Days = 60;
+    private const int BattlesADay = 6;
+    private const int HensGifts = 6;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("meadowguard-").FullName;
+    private readonly ManualClock _clock = new();
+    private readonly GameServer _server;
+    private readonly GameContent _content = new(GameServerOptions.DefaultContent, new ConsoleLog());
+
+    /// <summary>What was ever given, by what it was given for.</summary>
+    private readonly Dictionary<string, int> _taken = [];
+
+    public SixtyDaysTests() => _server = GameServer.Start(new GameServerOptions { DataFolder = _folder, Clock = _clock });
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public async Task Every_day_has_something_to_do_and_every_reward_comes_once()
+    {
+        using var player = await SimulatedPlayer.Enter(_server.Address, "somebody");
+        for (var day = 1; day <= Days; day++)
+        {
+            var profile = await player.Profile();
+            Assert.Equal(1, profile.attendance_normal!.Count(static gift => gift.is_receive == 1));
+            await TakeOnce(player, "sign-in", 1015, new C_To_S_1015 { cat = 0 });
+            await TakeOnce(player, "sign-in in a row", 1015, new C_To_S_1015 { cat = 1 });
+            await TakeHensGifts(player);
+            for (var battle = 0; battle < BattlesADay; battle++)
+            {
+                await Win(player);
+            }
+            await Sweep(player);
+            await ClaimStages(player);
+            await SpendAndLearn(player);
+            await ClaimQuests(player, day);
+            await ReadLetters(player, day);
+            await CompareRanks(player, day);
+            _clock.Pass(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(30));
+        }
+        var end = await player.Profile();
+        Assert.Equal(Days, _taken["sign-in"]);
+        Assert.Equal(Days * HensGifts, _taken["hen"]);
+        Assert.InRange(end.stage_info.stage, 30, 60);
+        Assert.All(end.item!, static item => Assert.InRange(item.num, 0, 1_000_000));
+        Assert.InRange(end.diamond, 1, 1_000_000);
+        Assert.Equal(end.stage_info, end.reward_stage_info);
+    }
+
+    private async Task<bool> TakeOnce<T>(SimulatedPlayer player, string what, int id, T request)
+    {
+        var first = await player.Ask<T, S_To_C_1004>(id, request);
+        Assert.True(first.ret == 1, $"{what}: {first.info}");
+        _taken[what] = _taken.GetValueOrDefault(what) + 1;
+        Assert.NotEqual(1, (await player.Ask<T, S_To_C_1004>(id, request)).ret);
+        return true;
+    }
+
+    /// <summary>They wait five minutes apart, which is all the time that passes while playing.</summary>
+    private async Task TakeHensGifts(SimulatedPlayer player)
+    {
+        for (var gift = 0; gift < HensGifts; gift++)
+        {
+            var nest = await player.Ask<C_To_S_1037, S_To_C_1037>(1037, new() { cat = 1 });
+            Assert.NotEmpty(nest.reward_list!);
+            _clock.Pass(TimeSpan.FromSeconds(nest.count_down));
+            await TakeOnce(player, "hen", 1037, new C_To_S_1037 { cat = 2 });
+        }
+        Assert.InRange((await player.Ask<C_To_S_1037, S_To_C_1037>(1037, new() { cat = 1 })).count_down, 3600, 86400);
+    }
+
+    private async Task Win(SimulatedPlayer player)
+    {
+        var reached = (await player.Profile()).stage_info.stage;
+        var begun = await player.Ask<C_To_S_1007, S_To_C_1007>(1007, new() { id = reached, battle_stage = reached });
+        if (begun.ret != 1)
+        {
+            return;
+        }
+        var waves = _content.Tables.WavesOf(reached);
+        var settled = await player.Ask<C_To_S_1008, S_To_C_1008>(
+            1008, new() { step = waves + 1, battle_id = begun.battle_id, kill_enemy = 12 * waves, kill_boss = 1 });
+        Assert.Equal(1, settled.ret);
+        Assert.Equal(1, (await player.Ask<C_To_S_1020, S_To_C_1020>(1020, default)).ret);
+    }
+
+    private async Task Sweep(SimulatedPlayer player)
+    {
+        var reached = (await player.Profile()).stage_info.stage;
+        if (Stages.IsNormal(reached) && reached > 1)
+        {
+            Assert.Equal(0, (await player.Ask<C_To_S_1021, S_To_C_1021>(1021, new() { stage = reached })).ret);
+            Assert.Equal(1, (await player.Ask<C_To_S_1021, S_To_C_1021>(1021, new() { stage = reached - 1 })).ret);
+        }
+    }
+
+    private async Task ClaimStages(SimulatedPlayer player)
+    {
+        var profile = await player.Profile();
+        var reached = profile.stage_info;
+        if (Stages.IsNormal(reached.stage) && !profile.reward_stage_info.Covers(reached.stage, reached.wave))
+        {
+            await TakeOnce(player, "stages", 1019, new C_To_S_1019 { stage = reached.stage, wave = reached.wave });
+            Assert.Equal(0, (await player.Ask<C_To_S_1019, S_To_C_1019>(1019, new() { stage = reached.stage, wave = reached.wave + 1 })).ret);
+        }
+    }
+
+    private static async Task SpendAndLearn(SimulatedPlayer player)
+    {
+        var profile = await player.Profile();
+        var keys = profile.item!.Find(static item => item.tid == 1021).num;
+        if (keys > 0)
+        {
+            await player.Ask<C_To_S_1017, S_To_C_1017>(1017, new() { cat = 2, treasure_id = 1001, count = Math.Min(keys, 5) });
+        }
+        foreach (var tower in profile.tower!.Where(static tower => tower.level > 0))
+        {
+            await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.RaiseTower, value1 = tower.tid });
+        }
+    }
+
+    private async Task ClaimQuests(SimulatedPlayer player, int day)
+    {
+        var quests = await player.Ask<C_To_S_1009, S_To_C_1009>(1009, default);
+        Assert.Contains(quests.daily_quest!, quest => IsDone(quest));
+        // One tap on a single quest pays one step of it.
+        var visit = quests.daily_quest!.Find(quest => IsDone(quest));
+        Assert.Equal(1, (await player.Ask<C_To_S_1004, S_To_C_1004>(1004, new() { actType = 1, quest_id = visit.id })).ret);
+        for (var type = (int)QuestGroup.Guide; type <= (int)QuestGroup.Season; type++)
+        {
+            Assert.Equal(1, (await player.Ask<C_To_S_1010, S_To_C_1010>(1010, new() { quest_type = type })).ret);
+        }
+        quests = await player.Ask<C_To_S_1009, S_To_C_1009>(1009, default);
+        Assert.DoesNotContain(
+            [.. quests.guide_quest!, .. quests.daily_quest!, .. quests.weekly_quest!, .. quests.achievement!, .. quests.season_pass_quest!], IsDone);
+        Assert.True(day > 1 || quests.guide_quest![0].step > 0);
+    }
+
+    private bool IsDone(MsgQuest quest) =>
+        _content.Tables.Find<CsvQuest>(quest.id)!.Value1 is var steps && quest.step < steps!.Length && quest.stat >= steps[quest.step];
+
+    private static async Task ReadLetters(SimulatedPlayer player, int day)
+    {
+        var letters = (await player.Ask<C_To_S_1011, S_To_C_1011>(1011, default)).email_list!;
+        Assert.True(day > 1 || letters.Count > 0);
+        Assert.All(letters, static letter => Assert.True(letter is { title.Length: > 0, body.Length: > 20 }));
+        letters = (await player.Ask<C_To_S_1012, S_To_C_1012>(1012, new() { cat = 5 })).email_list!;
+        Assert.All(letters, static letter => Assert.Equal(2, letter.state));
+        Assert.Empty((await player.Ask<C_To_S_1012, S_To_C_1012>(1012, new() { cat = 4 })).email_list!);
+    }
+
+    private static async Task CompareRanks(SimulatedPlayer player, int day)
+    {
+        var ranking = (await player.Ask<C_To_S_1014, S_To_C_1014>(1014, new() { cat = (int)RankType.Stage })).rank_list!;
+        Assert.Equal(player.UserId, ranking[^1].uid);
+        Assert.True(ranking.SkipLast(1).Zip(ranking.Skip(1).SkipLast(1)).All(static pair => pair.First.score >= pair.Second.score));
+        Assert.True(day > 1 || ranking[0].uid != player.UserId);
+    }
+}
