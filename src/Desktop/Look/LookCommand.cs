@@ -82,6 +82,10 @@ internal static class LookCommand
         {
             return scene;
         }
+        if (name.StartsWith(StageScene.Prefix) && int.TryParse(name.AsSpan(StageScene.Prefix.Length), out var id))
+        {
+            return stage => StageScene.Fill(stage, id);
+        }
         return AssetPacks.Current.Find<Template>(name) is not { } template ? null
             : template.Prototype.Get<TileMap>() is not null ? stage => MapScene.Fill(stage, template)
             : template.Prototype.Get<TowerBase>() is not null ? stage => FightScene.Fill(stage, template)
