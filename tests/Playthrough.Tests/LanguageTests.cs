@@ -23,4 +23,17 @@ public sealed class LanguageTests : IDisposable
         }
         Assert.Equal(4, names.Count);
     }
+
+    [Fact]
+    public void Pictures_that_come_after_the_next_switch_change_nothing()
+    {
+        _player.WaitFor("UiHallMain");
+        List<LanguageType> heard = [];
+        EventManager.addEvent<LanguageType>(EventName.Language_Switching, heard.Add);
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.ZH_TW);
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
+        _player.WaitUntil(() => LocalizedUtil.Instance.IsReady, "the last language");
+        _player.Pass(1);
+        Assert.Equal([LanguageType.FA_IR], heard);
+    }
 }

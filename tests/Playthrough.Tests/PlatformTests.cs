@@ -80,6 +80,10 @@ public sealed class PlatformTests : IDisposable
         File.WriteAllText(answers, """{"login": "success=true&provider=apple&userId=u&idToken=t"}""");
         LoginBridge.Instance.SignIn(result => _lines.Add($"{result.Provider} {result.UserId}"));
         WaitForLine("Apple u");
+
+        Assert.False(CustomerServiceBridge.OpenGuest());
+        File.WriteAllText(answers, """{"openGuest": 2}""");
+        Assert.True(CustomerServiceBridge.OpenGuest());
     }
 
     [Fact]

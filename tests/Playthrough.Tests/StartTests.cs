@@ -167,18 +167,20 @@ public sealed class StartTests : IDisposable
         _player.WaitForText("Come back tomorrow");
     }
 
-    [Fact]
-    public void A_client_that_is_too_old_can_only_be_updated()
+    [Theory]
+    [InlineData("""{"downloadUrl": "https://newer.example", "channelName": "test", "storePageUrl": "https://store.example"}""", "https://newer.example/")]
+    [InlineData("""{"channelName": "test", "storePageUrl": "https://store.example"}""", "https://store.example/")]
+    public void A_client_that_is_too_old_can_only_be_updated(string edition, string page)
     {
         Start();
         _player.WaitFor("UiHallMain");
-        ClientEnv.Instance = new EditorClientEnvBridge("""{"downloadUrl": "https://newer.example"}""") { LocalServer = ClientEnv.GetConnUrl() };
+        ClientEnv.Instance = new EditorClientEnvBridge(edition) { LocalServer = ClientEnv.GetConnUrl() };
         Visitor visitor = new();
         Device.Shell = visitor;
         MyApplication.Instance!.HandleLoginVersionTooLow("too old");
         _player.Tap("UiTips:btnConfirm");
         _player.Tap("UiTips:btnConfirm");
-        Assert.Equal(["https://newer.example/", "https://newer.example/"], visitor.Pages);
+        Assert.Equal([page, page], visitor.Pages);
         Assert.Null(_player.Find("UiHallMain"));
         Device.Shell = null;
     }

@@ -74,7 +74,13 @@ public sealed unsafe class InputTests : IDisposable
 
         name.Select();
         Read();
+        Read();
         Assert.True(IsTyping());
+        // The list of candidates stands at the caret: in the middle of the frame, which is 50 pixels wide and begins at 75.
+        SDL_Rect place;
+        SDL3.SDL_GetTextInputArea(Window, &place, null);
+        Assert.InRange(place.x, 98, 101);
+        Assert.InRange(place.y, 45, 50);
 
         password.Select();
         Read();
@@ -88,11 +94,19 @@ public sealed unsafe class InputTests : IDisposable
         Assert.Equal(("A7", ""), (password.Text, name.Text));
     }
 
-    private static InputField AddField(Canvas canvas, bool isPassword)
+    private InputField AddField(Canvas canvas, bool isPassword)
     {
-        var field = new SceneObject("field", canvas.Object).Add<InputField>();
+        var template = new TemplateReader(new NoAssets(), _world).Read("field", """
+            <Object size="400 60"><InputField label="#text"/><Object name="text"><Label/></Object></Object>
+            """)!;
+        var field = template.Make(canvas.Object, active: true).Get<InputField>()!;
         field.Password = isPassword;
         return field;
+    }
+
+    private sealed class NoAssets : IAssetFinder
+    {
+        public object? Find(Type type, string name) => null;
     }
 
     private static SDL_Window* Window

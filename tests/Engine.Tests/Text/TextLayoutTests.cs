@@ -148,6 +148,12 @@ public sealed class TextLayoutTests
         Assert.Equal([1, 0.5f, 0], Enumerable.Range(0, 3).Select(i => _layout.CaretBefore(i) / _layout.Width));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Little_pictures_have_glyphs(bool heavy) =>
+        Assert.All("😀❤🌼".EnumerateRunes(), rune => Assert.True(_world.Fonts.FaceFor(rune.Value, heavy, null).Has(rune.Value)));
+
     [Fact]
     public void A_missing_font_says_what_to_do()
     {
