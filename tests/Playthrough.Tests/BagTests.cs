@@ -39,13 +39,16 @@ public sealed class BagTests : IDisposable
         return _player;
     }
 
-    /// <summary>Several times, whether the button is still there or not.</summary>
+    /// <summary>Several times, as long as the button takes it.</summary>
     private void TapQuickly(string path)
     {
         var button = _player.WaitFor(path).Get<Button>()!;
         for (var i = 0; i < 4; i++)
         {
-            button.Click();
+            if (button is { IsRunning: true, Interactable: true })
+            {
+                button.Click();
+            }
             _player.Pass(0.15);
         }
     }
@@ -90,6 +93,8 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void A_piece_is_worn_at_once_and_still_after_coming_back()
     {
+        var badge = _player.WaitForItem("UiInventory/root/pages/gear", Sword).Find("redpoint")!;
+        Assert.True(badge.IsActive);
         _player.TapItem("UiInventory/root/pages/gear", Sword);
         _player.Tap("UiInventoryTips:btnConfirm");
         Assert.Equal(Sword, Inventory.GetEquipent()[0].ItemID);
@@ -100,6 +105,7 @@ public sealed class BagTests : IDisposable
         _player.Pass(0.2);
         Assert.Equal(1, place.Scale.X);
         CompareWithServer();
+        Assert.False(badge.IsActive);
 
         _player.Dispose();
         Enter();
@@ -157,6 +163,24 @@ public sealed class BagTests : IDisposable
         var server = CompareWithServer();
         Assert.DoesNotContain(server.statue!, statue => four.Any(used => used.id == statue.id));
         Assert.Contains(server.statue!, statue => statue.tid == four[0].tid && statue.rarity == four[0].rarity + 1 && statue.is_new);
+    }
+
+    [Fact]
+    public void A_box_is_given_for_the_tower_that_was_chosen()
+    {
+        const int Box = 1031;
+        const int Tower = 6230;
+        var boxes = UserManager.Current!.GetItemCount(Box);
+        _player.Tap("UiInventory/root/tools/goods");
+        _player.TapItem("UiCurrency", Box);
+        _player.Tap("UiItemInfo2:useBtn");
+        _player.TapItem("UiItemOptional", Tower);
+        _player.Tap("UiItemOptional:ensureBtn");
+        TapQuickly("UiItemOptionalEnsure:ensureBtn");
+        _player.WaitForItem("UiGetReward", Tower);
+        _player.WaitUntil(() => _player.Find("UiItemOptional") == null, "the choice to close");
+        CompareWithServer();
+        Assert.Equal(boxes - 1, UserManager.Current.GetItemCount(Box));
     }
 
     [Fact]

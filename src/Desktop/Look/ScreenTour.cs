@@ -35,6 +35,7 @@ internal sealed class ScreenTour : IDisposable
         ["UiInventoryTips"] = static screen =>
         {
             ((UiInventoryTips)screen).ShowInventoryTips(Sword);
+            ((UiInventoryTips)screen).SetConfirmText(Text("32570645-1b62-4639-bc5d-42a9d4341b7b"));
             ((UiInventoryTips)screen).SetButtonClick(static () => { }, static () => { });
         },
         ["UiInventoryStatueTips"] = static screen => ((UiInventoryStatueTips)screen).ShowStatueTips(InventoryManager.Instance.GetEquipmentStatue()),
@@ -51,13 +52,15 @@ internal sealed class ScreenTour : IDisposable
     };
 
     private readonly GameWindow _window;
+    private readonly bool _isNewPlayer;
     private readonly GameRun _game;
     private bool _isLoggedOut;
-    private bool _isRich;
+    private bool _isInHall;
 
     public ScreenTour(GameWindow window, (int Width, int Height) size, string? dataFolder, LanguageType? language)
     {
         _window = window;
+        _isNewPlayer = dataFolder is null;
         _game = new GameRun(dataFolder, preferences =>
         {
             preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
@@ -96,11 +99,14 @@ internal sealed class ScreenTour : IDisposable
 
     private void Show(UiConfigStruct screen)
     {
-        if (!_isRich)
+        if (!_isInHall)
         {
             _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
-            _game.GiveEverything();
-            _isRich = true;
+            _isInHall = true;
+            if (_isNewPlayer)
+            {
+                _game.GiveEverything();
+            }
         }
         var screens = UiManager.Instance!;
         if (StartOrder(screen.name) == LoginOrder && !_isLoggedOut)

@@ -26,8 +26,13 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
     private bool m_lastRewardScrollRectEnabled = true;
     private bool m_rewardScrollLocked;
 
-    /// <summary>In the order shown.</summary>
+    /// <summary>In the order shown; null while nothing is.</summary>
     private List<Item>? m_rewardItems;
+
+    /// <summary>Rewards that came while another one was shown.</summary>
+    private readonly Queue<List<Item>> m_waiting = [];
+
+    private bool m_isClosedByPlayer;
 
     public override void Init(UiConfigStruct config)
     {
@@ -37,9 +42,14 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         ButtonEvent.Get(m_maskObj, clickEffect: false).OnClick(HideSelfByScrollView);
     }
 
-    /// <summary>For whoever opens the popup.</summary>
+    /// <summary>For whoever opens the popup. Several rewards are shown one after another.</summary>
     public void ShowItem(List<Item>? items)
     {
+        if (m_rewardItems != null)
+        {
+            m_waiting.Enqueue(items ?? []);
+            return;
+        }
         SetRewardScrollEnabled(false);
         m_rewardItems = SortRewardItemsForDisplay(items ?? []);
         recyclableScrollView.SetData(m_rewardItems);
@@ -53,7 +63,11 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         AudioManager.Instance?.PlaySound("getReward");
     }
 
-    public void HideSelfByScrollView() => Hide(UiActionType.Pop);
+    public void HideSelfByScrollView()
+    {
+        m_isClosedByPlayer = true;
+        Hide(UiActionType.Pop);
+    }
 
     /// <summary>
     /// Heroes come before towers and rare ones before others, but only among the places that heroes and towers have anyway.
@@ -124,7 +138,14 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         scroll.SwitchedOn = false;
     }
 
-    protected override void HidePop(Action? call) => (m_root ?? Object).TweenScale(0.5f, 0.1f).OnComplete(() => call?.Invoke());
+    protected override void HidePop(Action? call) => (m_root ?? Object).TweenScale(0.5f, 0.1f).OnComplete(() =>
+    {
+        call?.Invoke();
+        if (m_waiting.TryDequeue(out var next))
+        {
+            UiManager.Instance?.Show<UiGetReward>(m_uiConfig, popup => popup?.ShowItem(next));
+        }
+    });
 
     protected override void OnHide()
     {
@@ -145,6 +166,12 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         }
         m_flyOriginScreenCache.Clear();
         m_rewardItems = null;
+        if (!m_isClosedByPlayer)
+        {
+            // The stage was cleared, for a battle or a logout.
+            m_waiting.Clear();
+        }
+        m_isClosedByPlayer = false;
     }
 
     private void PrepareRewardItemsAnimation()

@@ -70,6 +70,26 @@ public sealed class RewardPopupTests
     }
 
     [Fact]
+    public void Rewards_wait_for_each_other_but_not_beyond_the_hall()
+    {
+        var popup = Show(new Item { tid = 1001, num = 5 });
+        Show(new Item { tid = 2100, num = 1 }, new Item { tid = 2100, num = 2 });
+        _scene.Run(2);
+        Assert.Equal([1], CellSizes(popup));
+        _scene.Tap(popup.Object.Find("mask")!);
+        Show(new Item { tid = 7001, num = 1 });
+        _scene.Run(2);
+        Assert.Equal([1, 1], CellSizes(popup));
+        _scene.Manager.HideAllExcept();
+        _scene.Run(2);
+        Assert.False(popup.IsValid());
+        Show(new Item { tid = 1003, num = 1 });
+        _scene.Tap(popup.Object.Find("mask")!);
+        _scene.Run(2);
+        Assert.False(popup.IsValid());
+    }
+
+    [Fact]
     public void An_early_tap_ends_the_entrance_and_lets_the_currencies_fly()
     {
         var popup = Show(new() { tid = 1001, num = 5 }, new() { tid = 1003, num = 5 });

@@ -53,6 +53,14 @@ public sealed class TestPlayer : IDisposable
         return Find(path)!;
     }
 
+    /// <summary>The cell of an item, or of a single piece by the server's id, below some object.</summary>
+    public SceneObject WaitForItem(string list, int id)
+    {
+        ComItem? cell = null;
+        WaitUntil(() => (cell = Find(list)?.GetAllBelow<ComItem>(withInactive: false).Find(item => item.GetItemID() == id)) != null, $"item {id}");
+        return cell!.Object;
+    }
+
     public void WaitForText(string text) => WaitUntil(() => Texts.Contains(text), $"the text '{text}'");
 
     // ---- what can be seen ----
@@ -108,9 +116,7 @@ public sealed class TestPlayer : IDisposable
     public void TapItem(string list, int id)
     {
         Pass(BetweenTaps);
-        ComItem? cell = null;
-        WaitUntil(() => (cell = Find(list)?.GetAllBelow<ComItem>(withInactive: false).Find(item => item.GetItemID() == id)) != null, $"item {id}");
-        TapNow(cell!.Object, $"item {id}");
+        TapNow(WaitForItem(list, id), $"item {id}");
     }
 
     private void TapNow(SceneObject target, string path)
