@@ -44,5 +44,7 @@ public sealed class Chance
         return new Vector2(cos, sin) * (radius * MathF.Sqrt(Roll()));
     }
 
+    public void Shuffle<T>(T[] items) => _random.Shuffle(items);
+
     public T OneOf<T>(IReadOnlyList<T> choices) => choices[Below(choices.Count)];
 }

@@ -100,9 +100,9 @@ public enum EventName
     Game_Role_Up_Level = 77,
     [Carries<int>] Game_Player_Level_Up = 78, // new level
     [Carries<float>] Game_Player_Level_Progress_Update = 79, // progress 0 to 1
-    [Carries<int, EnemyType, object, int>] Game_Enemy_create = 80, // runtime id, kind, EnemySpawnSource, monster id
-    [Carries<int, EnemyType, object, int>] Game_Enemy_Die = 81, // runtime id, kind, EnemySpawnSource, monster id
-    [Carries<Vector2, object, int>] Game_Enemy_Die_Point = 82, // position, EnemySpawnSource, wave
+    [Carries<int, EnemyType, EnemySpawnSource, int>] Game_Enemy_create = 80, // runtime id, kind, where from, monster id
+    [Carries<int, EnemyType, EnemySpawnSource, int>] Game_Enemy_Die = 81, // runtime id, kind, where from, monster id
+    [Carries<Vector2, EnemySpawnSource, int>] Game_Enemy_Die_Point = 82, // position, where from, wave
     Game_Enemy_Move_End_Point = 83,
     [Carries<int, Vector2, int>] Game_Enemy_Update_Path = 84, // tower id, point, tower index
     [Carries<List<(int, int)>, int, int>] Game_TileMap_ClearTower = 85, // grid cells, tower index, source: 1 removed, 2 cleared
@@ -189,7 +189,7 @@ public enum EventName
     Battle_Camera_Adapt_Changed = 162,
     Battle_Camera_EnableFollow = 163,
     Battle_Camera_DisableFollow = 164,
-    [Carries<object>] Battle_Board_Shake = 165, // BoardShake.ShakeTier
+    [Carries<BoardShake.ShakeTier>] Battle_Board_Shake = 165,
 
     // Guide and feature unlock
     [Carries<string>] Guide_Task_Changed = 166, // guide key

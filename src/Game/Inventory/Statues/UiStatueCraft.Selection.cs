@@ -82,7 +82,7 @@ public sealed partial class UiStatueCraft
         foreach (var group in snapshot.Where(statue => statue.id != 0 && statue.rarity <= maxRarity).GroupBy(GetGroupKey))
         {
             var statues = group.ToArray();
-            Random.Shared.Shuffle(statues);
+            Chance.Rules.Shuffle(statues);
             recipes.AddRange(statues.Chunk(SetSize).Where(static set => set.Length == SetSize)
                 .Select(static set => ToCraft(set[0], set[1], set[2], set[3])));
         }

@@ -87,7 +87,7 @@ public class UiInventoryTips : UiBase
         if (row.BonusID is { Length: > 0 } possible)
         {
             // What a new piece may come with.
-            SetMainStat(possible[Random.Shared.Next(possible.Length)],
+            SetMainStat(Chance.Looks.OneOf(possible),
                 template => template.Type == 1 ? (int)template.BaseValue : template.QualityBonus.OfRarity(row.RarityType));
         }
         SetAffixList(null);
