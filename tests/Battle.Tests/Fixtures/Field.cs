@@ -52,8 +52,13 @@ public sealed class Field : IBattlePlayer
     /// <summary>What the player does in each step.</summary>
     public Action Plays { get; set; } = static () => { };
 
+    /// <summary>An empty lawn, on which one monster stands far away and nothing happens by itself.</summary>
+    public static (string, string)[] Quiet => StageOn("map_guide", "1 9000 1 1 11 1 1 20 0");
+
     /// <summary>A stage with these waves: number, second of its end, seconds of spawning, interval, monster, rank, how many at once, health, speed.</summary>
-    public static (string, string)[] Waves(params ReadOnlySpan<string> rows)
+    public static (string, string)[] Waves(params ReadOnlySpan<string> rows) => StageOn("map_meadowa", rows);
+
+    private static (string, string)[] StageOn(string map, params ReadOnlySpan<string> rows)
     {
         var waves = "ID,Stage,Progress,Time,Duration,SpawnInterval,MonsterID,MonsterType,MonsterNum,MonsterHealth,MonsterAttack,MonsterSpeed\n"
             + "int,int,int,int,int,float,int,int,int,int,int,float";
@@ -66,7 +71,7 @@ public sealed class Field : IBattlePlayer
         [
             ("CsvLevelWave", waves),
             ("CsvGameStage", $"ID,Background,MapPrefab,StageTemplate,DiffHp,DiffAtk,StartBuff\nint,string,string,int,float,float,int\n"
-                + $"{Stage},bg_meadow,map_meadowa,{Stage},1,1,0"),
+                + $"{Stage},bg_meadow,{map},{Stage},1,1,0"),
         ];
     }
 

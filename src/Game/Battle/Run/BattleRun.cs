@@ -25,6 +25,7 @@ public sealed class BattleRun : IBattleScreens
         GameManager.Screens = this;
         Load();
         GlobalData.Instance.myUid = account.user_id;
+        InventoryManager.Instance.Init();
         UserManager.SetUserData(account);
         SocketManager.CreateSocket = _ => new BattleLine(World.Current.MainLoop);
         SocketManager.Instance.TryConnect();

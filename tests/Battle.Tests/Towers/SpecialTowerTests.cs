@@ -1,0 +1,131 @@
+using System.Numerics;
+using Game;
+using Tables;
+
+namespace Battle.Tests;
+
+/// <summary>Towers that bring, call or weaken instead of attacking.</summary>
+public sealed class SpecialTowerTests
+{
+    private readonly List<int> m_cards = [];
+    private readonly List<int> m_called = [];
+    private Field m_field = new(Field.Quiet);
+
+    private static Vector2 Hero { set => RoleManager.Instance.RoleObject!.WorldPosition = value; }
+
+    [Theory]
+    [InlineData(TowerType.GroundCapOneSummoner, 602)]
+    [InlineData(TowerType.AirUnitSummoner, 601)]
+    [InlineData(TowerType.GroundRangedSummoner, 603)]
+    [InlineData(TowerType.AirMeleeSummoner, 604)]
+    public void Camps_call_their_monster_every_eight_seconds_but_not_beside_a_boss(TowerType camp, int monster)
+    {
+        Begin();
+        Field.Build(camp, 1, 0, 0);
+        m_field.Run.Play(17);
+        Assert.Equal([monster, monster, monster], m_called.Where(id => id != 11));
+        m_field.Run.Leave();
+
+        m_field = new Field(Field.Waves("1 9000 1 1 16 4 1 20 0"));
+        Begin();
+        Field.Build(camp, 1, 0, 0);
+        m_field.Run.Play(17);
+        Assert.Equal([16], m_called);
+    }
+
+    [Fact]
+    public void A_reading_lamp_lures_twice_as_fast_while_the_hero_stands_beside_it()
+    {
+        Begin();
+        Field.Build(TowerType.ExpSummoner, 1, 0, 0);
+        Hero = new Vector2(6, -3);
+        m_field.Run.Play(20.5);
+        Assert.Equal(5, m_called.Count(id => id == 605));
+        Hero = new Vector2(2, 0);
+        m_field.Run.Play(20.5);
+        Assert.Equal(15, m_called.Count(id => id == 605));
+    }
+
+    [Fact]
+    public void Hens_pay_those_who_stay_and_only_two_of_them_are_awake()
+    {
+        Begin();
+        Vector2[] places = [new(-5, 5), new(5, 5), new(0, -4)];
+        foreach (var place in places)
+        {
+            Field.Build(TowerType.GoldSummoner, 1, place.X, place.Y);
+        }
+        StandBeside(places[2], 6, paid: 0);
+        StandBeside(places[0], 4.9, paid: 0);
+        StandBeside(Vector2.Zero, 0.1, paid: 0);
+        StandBeside(places[0], 4.9, paid: 0);
+        StandBeside(places[0], 0.2, paid: 100);
+        // The first naps now. The third rests ten seconds before it is awake.
+        StandBeside(places[2], 14.8, paid: 100);
+        StandBeside(places[2], 0.4, paid: 200);
+
+        void StandBeside(Vector2 place, double seconds, int paid)
+        {
+            Hero = place;
+            m_field.Run.Play(seconds);
+            Assert.Equal(paid, GameData.Instance.RewardStageBaseScore);
+        }
+    }
+
+    [Fact]
+    public void A_capsule_machine_deals_each_kind_once_in_a_round()
+    {
+        Begin();
+        var machine = Field.Build(TowerType.Taku, 1, 0, 0);
+        m_field.Run.Play(59);
+        Assert.Empty(m_cards);
+        EventManager.sendEvent(EventName.Tower_CurrentCDModifier, machine.m_towerIndex + 1, 30f);
+        EventManager.sendEvent(EventName.Tower_CurrentCDModifier, machine.m_towerIndex, 30f);
+        m_field.Run.Play(4 * 60 + 1);
+        Assert.Equal([11, 21, 31, 41, 51], m_cards.Order());
+    }
+
+    [Fact]
+    public void A_mine_gives_a_pickaxe_every_two_minutes_and_for_each_level_above_the_first()
+    {
+        Begin();
+        var mine = Field.Build(TowerType.Mine, 1, 0, 0);
+        m_field.Run.Play(119);
+        Assert.Empty(m_cards);
+        m_field.Run.Play(2);
+        Field.Build(TowerType.Mine, 1, 0, 0);
+        Assert.Equal([(int)ActiveItemID.Pickaxe, (int)ActiveItemID.Pickaxe], m_cards);
+        TowerManager.Instance.DemoteRandomTowers(1);
+        Assert.Equal((1, 2), (mine.m_towerLevel, m_cards.Count));
+    }
+
+    [Fact]
+    public void An_onion_makes_those_around_it_weaker_until_it_is_cleared_away()
+    {
+        Begin();
+        var before = Field.Build(TowerType.Cannon, 1, -3, 0);
+        var full = before.m_unit.Attack;
+        Field.Build(TowerType.AttackReducer, 1, 0, 0);
+        var after = Field.Build(TowerType.Cannon, 1, 1, 0);
+        var far = Field.Build(TowerType.Cannon, 1, 4, 4);
+        TowerBase[] towers = [before, after, far];
+        Assert.Equal([0.6, 0.6, 1], towers.Select(tower => Math.Round(tower.m_unit.Attack.ToDoubleClamped() / full.ToDoubleClamped(), 1)));
+        Hero = Vector2.Zero;
+        var hero = RoleManager.Instance.m_unit!.GetBuffController();
+        m_field.Run.Play(0.2);
+        Assert.Equal(0.6, hero.GetAttackModifierFactor(), 0.001);
+        EventManager.sendEvent(EventName.Tower_Clear_ByActiveItem, new Vector2(0.5f, 0.5f));
+        m_field.Run.Play(1);
+        Assert.Equal([full, full, full], towers.Select(tower => tower.m_unit.Attack));
+        Assert.Equal(1, hero.GetAttackModifierFactor());
+    }
+
+    private void Begin()
+    {
+        m_called.Clear();
+        m_field.Run.Begin(Field.Stage, seed: 1);
+        EventManager.addEvent<int>(EventName.Buff_AddTower, m_cards.Add);
+        EventManager.addEvent<int>(EventName.Buff_AddCard, m_cards.Add);
+        EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_create, (_, _, _, id) => m_called.Add(id));
+    }
+}
