@@ -10,16 +10,22 @@ namespace Desktop.Look;
 internal static class FightScene
 {
     private const int GuideStage = 4001;
-    private const int Crowd = 5;
-    private const float HalfHeight = 9;
+    private const float HalfHeight = 9.5f;
+    private const float SecondsOfZoom = 4;
 
     /// <summary>Those who only strengthen others show it at times.</summary>
     private const float LongestWait = 4;
 
-    // Then its clip is under way, and what it has sent off is on its way too.
-    private const float SecondsAfterAttack = 0.4f;
+    private const float LongestWaitForShot = 10;
+
+    // Then what it has sent off is on its way.
+    private const float SecondsAfterShot = 0.15f;
 
     private static readonly int[] s_levels = [1, 3, 5];
+
+    // Around the middle of the tower.
+    private static readonly (int Monster, float X, float Y)[] s_crowd =
+        [(11, -3.9f, -0.4f), (12, -2.4f, 1.6f), (13, 0.3f, 2.9f), (14, 2.2f, 1.9f), (15, 3.5f, 0)];
 
     public static void Fill(Stage stage, Template tower)
     {
@@ -31,22 +37,34 @@ internal static class FightScene
         };
         BattleRun run = new(stage.Time, account, new Onlooker());
         run.Begin(GuideStage, seed: 1);
+        run.Play(SecondsOfZoom);
+        RoleManager.Instance.RoleObject!.WorldPosition = new Vector2(-4, -9);
         var type = (TowerType)CsvConfigManager.GetConfig<CsvTower>().Find(row => row.PrefabName == tower.Name)!.TowerType;
         var highest = TowerManager.Instance.GetTowerMaxLevel(type);
         foreach (var level in s_levels.Where(level => level <= highest))
         {
-            var place = new Vector2(-1, 5.5f - 2.7f * level);
+            var place = new Vector2(-1, 8 - 3 * level);
             EventManager.sendEvent(EventName.Tower_Build, place, TowerManager.GetTowerID(type, level));
-            for (var i = 0; i < Crowd; i++)
+            var middle = TowerManager.Instance.GetTowers(type)[^1].Object.WorldPosition;
+            foreach (var (monster, x, y) in s_crowd)
             {
-                MonsterManager.Instance.SummonMonster(11 + i, speed: 0, place + new Vector2(i * 2 - 3, 3 - i % 2 * 0.7f));
+                MonsterManager.Instance.SummonMonster(monster, speed: 0, middle + new Vector2(x, y));
             }
         }
-        run.Play(Math.Min(TowerManager.Instance.GetTowers(type)[0].m_unit.AttackInterval, LongestWait) + SecondsAfterAttack);
+        var first = TowerManager.Instance.GetTowers(type)[0];
+        run.Play(Math.Min(first.m_unit.AttackInterval, LongestWait));
+        var shoots = CsvConfigManager.GetConfig<CsvTower>(first.GetTowerID())!.BulletId > 0;
+        for (var left = shoots ? LongestWaitForShot : 0; left > 0 && !IsAnythingInFlight(); left -= (float)BattleRun.StepSeconds)
+        {
+            run.Step();
+        }
+        run.Play(SecondsAfterShot);
         stage.Camera.Get<BackgroundAdapt>()!.SwitchedOn = false;
         stage.Camera.HalfHeight = HalfHeight;
         stage.Seconds = 0;
     }
+
+    private static bool IsAnythingInFlight() => BulletManager.Instance.Object.Children.Any(static shot => shot.IsActive);
 
     private sealed class Onlooker : IBattlePlayer
     {
