@@ -18,8 +18,9 @@ internal static class FightScene
 
     private const float LongestWaitForShot = 10;
 
-    // Then what it has sent off is on its way.
+    // Then what it has sent off is on its way, or its clip is.
     private const float SecondsAfterShot = 0.15f;
+    private const float SecondsAfterAttack = 0.3f;
 
     private static readonly int[] s_levels = [1, 3, 5];
 
@@ -54,17 +55,20 @@ internal static class FightScene
         var first = TowerManager.Instance.GetTowers(type)[0];
         run.Play(Math.Min(first.m_unit.AttackInterval, LongestWait));
         var shoots = CsvConfigManager.GetConfig<CsvTower>(first.GetTowerID())!.BulletId > 0;
-        for (var left = shoots ? LongestWaitForShot : 0; left > 0 && !IsAnythingInFlight(); left -= (float)BattleRun.StepSeconds)
+        var old = Flying().ToHashSet();
+        for (var left = shoots ? LongestWaitForShot : 0; left > 0 && Flying().All(old.Contains); left -= (float)BattleRun.StepSeconds)
         {
             run.Step();
         }
-        run.Play(SecondsAfterShot);
+        run.Play(shoots ? SecondsAfterShot : SecondsAfterAttack);
         stage.Camera.Get<BackgroundAdapt>()!.SwitchedOn = false;
         stage.Camera.HalfHeight = HalfHeight;
         stage.Seconds = 0;
     }
 
-    private static bool IsAnythingInFlight() => BulletManager.Instance.Object.Children.Any(static shot => shot.IsActive);
+    // Each has a name of its own.
+    private static IEnumerable<string> Flying() =>
+        BulletManager.Instance.Object.Children.Where(static shot => shot.IsActive).Select(static shot => shot.Name);
 
     private sealed class Onlooker : IBattlePlayer
     {

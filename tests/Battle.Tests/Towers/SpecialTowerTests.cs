@@ -120,6 +120,46 @@ public sealed class SpecialTowerTests
         Assert.Equal(1, hero.GetAttackModifierFactor());
     }
 
+    [Fact]
+    public void Spools_hold_one_thread_each_and_tie_a_new_one_when_a_partner_goes()
+    {
+        Begin();
+        Field.Build(TowerType.ElectricGrid, 1, -6, 0);
+        // Too near to the first, so it waits for the fourth. The fifth stands in no line with others.
+        var second = Field.Build(TowerType.ElectricGrid, 1, -4, 0);
+        var third = Field.Build(TowerType.ElectricGrid, 1, -2, 0);
+        Field.Build(TowerType.ElectricGrid, 1, 2, 0);
+        Field.Build(TowerType.ElectricGrid, 1, 5, 3);
+        var monster = Field.Put(11, 1, 1);
+        m_field.Run.Play(1);
+        Assert.Equal(2, CountShots<BulletElectricGrid>());
+        Assert.Equal(4, TowerElectricGrid.GetConnectPreview(new Vector2(6, 8)).Down);
+
+        EventManager.sendEvent(EventName.Tower_Clear, third.Object.WorldPosition);
+        Assert.Equal(1, CountShots<BulletElectricGrid>());
+        EventManager.sendEvent(EventName.Tower_Clear, second.Object.WorldPosition);
+        Assert.Equal(1, CountShots<BulletElectricGrid>());
+        var before = monster.GetUnit().TotalDamageTaken;
+        m_field.Run.Play(1);
+        Assert.True(monster.GetUnit().TotalDamageTaken > before);
+    }
+
+    [Fact]
+    public void A_marble_jar_saves_up_and_then_spends_one_marble_with_each_attack()
+    {
+        Begin();
+        var jar = Field.Build(TowerType.Snooker, 1, 0, 0);
+        m_field.Run.Play(25);
+        Assert.Equal(1, CountShots<BulletSnooker>());
+        Field.Put(11, 1, 3);
+        m_field.Run.Play(13);
+        // Four were there, one has come meanwhile; it attacks every three seconds.
+        Assert.Equal(5, Math.Round(jar.m_unit.TotalDamageDealt.ToDoubleClamped() / jar.m_unit.Attack.ToDoubleClamped()));
+    }
+
+    private static int CountShots<T>() where T : BulletBase =>
+        BulletManager.Instance.Object.Children.Count(static shot => shot.IsActive && shot.Get<T>() != null);
+
     private void Begin()
     {
         m_called.Clear();

@@ -54,23 +54,37 @@ public partial class MonsterBase
         EventManager.sendEvent(EventName.Game_Enemy_Die_Point, Object.WorldPosition, SpawnSource, WaveProgress);
     }
 
+    /// <summary>The battle has ended around it.</summary>
+    protected override void OnDestroyed()
+    {
+        if (m_isInit)
+        {
+            LetGo();
+        }
+    }
+
     private void ObjectReuse()
     {
         if (!m_isInit)
         {
             return;
         }
+        LetGo();
+        StopAttack();
+        Object.Position = s_parking;
+        var reuse = m_OnObjectReuse;
+        m_OnObjectReuse = null;
+        reuse?.Invoke();
+    }
+
+    // Else each one beaten would go on listening for the rest of the battle.
+    private void LetGo()
+    {
         IsActing = m_isInit = false;
         m_hpProgress?.ObjectReuse();
         m_hpProgress = null;
         m_debuffView?.ObjectReuse();
         m_debuffView = null;
-        StopAttack();
-        // Else each one beaten would go on listening for the rest of the battle.
         m_unit.RemoveEventList();
-        Object.Position = s_parking;
-        var reuse = m_OnObjectReuse;
-        m_OnObjectReuse = null;
-        reuse?.Invoke();
     }
 }
