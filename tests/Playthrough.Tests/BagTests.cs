@@ -115,6 +115,27 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Each_set_keeps_what_was_put_on_in_it()
+    {
+        int[] worn = [.. Inventory.GetEquipent().Select(piece => piece.ItemID)];
+        Choose(2);
+        _player.TapItem("UiInventory/root/pages/gear", Sword);
+        _player.Tap("UiInventoryTips:btnConfirm");
+        CompareWithServer();
+        Choose(1);
+        Assert.Equal(worn, Inventory.GetEquipent().Select(piece => piece.ItemID));
+        Choose(2);
+        Assert.Equal(Sword, _player.WaitFor("UiInventory/root/equipment/weapon/cell").Get<ComItem>()!.GetItemID());
+        CompareWithServer();
+
+        void Choose(int set)
+        {
+            _player.Tap($"UiInventory/root/equipment/loadouts/{set}");
+            _player.WaitFor($"UiInventory/root/equipment/loadouts/{set}/on");
+        }
+    }
+
+    [Fact]
     public void A_tap_on_a_place_leads_to_what_fits_in()
     {
         _player.Tap("UiInventory/root/equipment/towers/3");

@@ -133,7 +133,15 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         SetText(item.level > 0 ? GetLevelText(item.level) : "");
         SetUseFlag(statue.craftMode ? statue.craftSelected : item.pos == 1);
         SetLocked(statue.craftLocked);
-        SetRedPoint(RedPointType.Inventory_Statue_IsNew, [item.id]);
+        if (statue.craftMode)
+        {
+            // Its place is that of the lock, which matters more now.
+            ClearRedPoint();
+        }
+        else
+        {
+            SetRedPoint(RedPointType.Inventory_Statue_IsNew, [item.id]);
+        }
     }
 
     public void ItemDataRefresh(Item data) => Init(data);

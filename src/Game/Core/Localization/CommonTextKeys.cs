@@ -9,6 +9,7 @@ internal static class CommonTextKeys
     public const string PlayTimeOver = "c75436a3-7bbc-4980-a4fa-95f525eef1de";
     public const string CannotBeUsed = "6b0d0849-0a35-4bec-8806-f300a153f38a";
     public const string Equip = "32570645-1b62-4639-bc5d-42a9d4341b7b";
+    public const string NotOwned = "12bf03d5-97dc-4d08-b8af-cab038541842";
     public const string UpgradeFailed = "b6f0625e-4802-4153-9682-77740f64af5d";
     public const string NoCustomerService = "5cb564eb-860c-47f4-9a31-826117e841d7";
     public const string HighestLevel = "3a896b66-734b-4d7b-9767-7896f20ecb3c";

@@ -1,14 +1,8 @@
 namespace Game;
 
-/// <summary>
-/// The page of equipment: every kind that there is, owned or not, in a group for each place where it is worn. It is built once, a few
-/// cells in each frame, and from then on refreshed.
-/// </summary>
-public sealed partial class UiInventoryList : Component
+/// <summary>The page of equipment, in a group for each place where it is worn.</summary>
+public sealed partial class UiInventoryList : InventoryPage
 {
-    /// <summary>New cells in a frame, so that opening the page never halts the game.</summary>
-    private const int InitItemsPerFrame = 4;
-
     /// <summary>Below each group but the last.</summary>
     private const float GroupDistance = 20;
 
@@ -19,49 +13,12 @@ public sealed partial class UiInventoryList : Component
     [Authored] private ScrollView m_scrollRect;
     [Authored] private SceneObject[] m_pageRoots = [];
     [Authored] private SceneObject[] m_pageTitles = [];
-    [Authored] private SceneObject m_itemTemplate;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private readonly Dictionary<int, ComItem> m_dicItem = [];
 
-    public bool IsInitialized { get; private set; }
+    protected override IEnumerable<CsvItem> SortedRows => m_pageSort.SelectMany(RowsOf);
 
-    public bool IsInitializing { get; private set; }
-
-    /// <param name="itemsPerFrame">0 builds everything at once.</param>
-    public IEnumerator<Wait> InitRoutine(int itemsPerFrame)
-    {
-        if (IsInitialized || IsInitializing)
-        {
-            yield break;
-        }
-        IsInitializing = true;
-        ShowGroups();
-        var made = 0;
-        foreach (var type in m_pageSort)
-        {
-            foreach (var row in SortedRows(type))
-            {
-                if (m_dicItem.ContainsKey(row.ID))
-                {
-                    continue;
-                }
-                CreateCell(row);
-                made++;
-                if (itemsPerFrame > 0 && made % itemsPerFrame == 0)
-                {
-                    ShowGroups();
-                    yield return Wait.Frame;
-                }
-            }
-        }
-        IsInitializing = false;
-        IsInitialized = true;
-        SetData();
-    }
-
-    /// <summary>Brings everything up to date that is there already; the list stays where it is.</summary>
-    public void SetData()
+    public override void SetData()
     {
         foreach (var cell in m_dicItem.Values)
         {
@@ -71,8 +28,6 @@ public sealed partial class UiInventoryList : Component
         ShowGroups();
     }
 
-    public void SetVisible(bool visible) => Object.SetActive(visible);
-
     public void ScrollToTypeTitle(ItemType type)
     {
         if (Array.IndexOf(m_pageSort, type) is var group and >= 0)
@@ -81,39 +36,35 @@ public sealed partial class UiInventoryList : Component
         }
     }
 
+    protected override SceneObject ParentOf(CsvItem row) => m_pageRoots[Array.IndexOf(m_pageSort, (ItemType)row.Type)];
+
+    protected override void OnCellsCreated() => ShowGroups();
+
     protected override void Created()
     {
-        m_itemTemplate.SetActive(false);
+        base.Created();
         EventManager.addEvent<int>(EventName.Inventory_Filter_Sort, _ => SortCells(), m_eventList);
         EventManager.addEvent<int>(EventName.Inventory_Filter_Display, _ => ShowGroups(), m_eventList);
     }
 
-    protected override void Enabled()
-    {
-        if (IsInitialized)
-        {
-            SetData();
-        }
-        else
-        {
-            StartRoutine(Build());
-        }
-    }
-
-    // Hiding ends the routine in the middle; the next one goes on from there.
-    protected override void Disabled() => IsInitializing = false;
-
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
-    private IEnumerator<Wait> Build()
+    protected override void RefreshCell(ComItem cell)
     {
-        yield return Wait.For(InitRoutine(InitItemsPerFrame));
-        GuideManager.Instance.RefreshGuideTarget();
+        var row = cell.GetCsvItem()!;
+        var owned = Owned(row);
+        cell.SetLocked(owned == null);
+        cell.SetRarityType(owned?.rarity ?? row.RarityType, true);
+        cell.SetText(owned is { } item ? ComItem.GetLevelText(item.level) : "");
+        cell.SetUseFlag(owned is { IsUse: true });
+        cell.SetRedPoint(RedPointType.Inventory_Item_NewOrRarityUp, [row.ID]);
+        var click = owned == null ? InventoryClick.MissingEquipment : InventoryClick.Equipment;
+        cell.SetClickCallback(id => EventManager.sendEvent(EventName.Inventory_Ui_Click, click, id));
     }
 
     private static InventoryItem? Owned(CsvItem row) => InventoryManager.Instance.GetInventory(row.ID);
 
-    private static IEnumerable<CsvItem> SortedRows(ItemType type) => CsvConfigManager.GetConfig<CsvItem>()
+    private static IEnumerable<CsvItem> RowsOf(ItemType type) => CsvConfigManager.GetConfig<CsvItem>()
         .Where(row => row.Type == (int)type)
         .Order(Comparer<CsvItem>.Create(CompareRows));
 
@@ -139,35 +90,12 @@ public sealed partial class UiInventoryList : Component
         return order != 0 ? order : a.ID.CompareTo(b.ID);
     }
 
-    private ComItem CreateCell(CsvItem row)
-    {
-        var cell = SceneCopy.Make(m_itemTemplate, m_pageRoots[Array.IndexOf(m_pageSort, (ItemType)row.Type)], active: true).Get<ComItem>()!;
-        PersianTmpTextInstaller.Ensure(cell.Object);
-        m_dicItem.Add(row.ID, cell);
-        cell.Init(row.ID);
-        RefreshCell(cell);
-        return cell;
-    }
-
-    private static void RefreshCell(ComItem cell)
-    {
-        var row = cell.GetCsvItem()!;
-        var owned = Owned(row);
-        cell.SetLocked(owned == null);
-        cell.SetRarityType(owned?.rarity ?? row.RarityType, true);
-        cell.SetText(owned is { } item ? ComItem.GetLevelText(item.level) : "");
-        cell.SetUseFlag(owned is { IsUse: true });
-        cell.SetRedPoint(RedPointType.Inventory_Item_NewOrRarityUp, [row.ID]);
-        var click = owned == null ? InventoryClick.MissingEquipment : InventoryClick.Equipment;
-        cell.SetClickCallback(id => EventManager.sendEvent(EventName.Inventory_Ui_Click, click, id));
-    }
-
     private void SortCells()
     {
         foreach (var type in m_pageSort)
         {
             var place = 0;
-            foreach (var row in SortedRows(type))
+            foreach (var row in RowsOf(type))
             {
                 if (m_dicItem.TryGetValue(row.ID, out var cell))
                 {

@@ -47,6 +47,7 @@ public sealed partial class UiInventoryReforge : UiBase
         {
             Hide();
             ZyLog.LogError(LogModule.Sys, $"not find itenID :{itemID}");
+            UiToast.ShowText(CommonTextKeys.NotOwned);
             return;
         }
         m_itemID = itemID;

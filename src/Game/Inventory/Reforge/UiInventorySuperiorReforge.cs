@@ -55,6 +55,7 @@ public sealed class UiInventorySuperiorReforge : UiBase
         {
             Hide();
             ZyLog.LogError(LogModule.Sys, $"not find itenID :{itemID}");
+            UiToast.ShowText(CommonTextKeys.NotOwned);
             return;
         }
         m_itemID = itemID;

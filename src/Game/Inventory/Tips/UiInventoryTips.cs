@@ -6,7 +6,6 @@ namespace Game;
 public class UiInventoryTips : UiBase
 {
     private const string NoEffectKey = "d8f70aec-238b-40ac-82e1-320abf567f2c";
-    private const string NotOwnedKey = "12bf03d5-97dc-4d08-b8af-cab038541842";
 
     /// <summary>The height of the screen without the panel of effects.</summary>
     private const float RootHeight = 512;
@@ -83,7 +82,7 @@ public class UiInventoryTips : UiBase
             return;
         }
         ShowRarity(row.RarityType);
-        m_level.Text = LocalizedUtil.Instance.StringHelper(NotOwnedKey);
+        m_level.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.NotOwned);
         if (row.BonusID is { Length: > 0 } possible)
         {
             // What a new piece may come with.

@@ -33,6 +33,14 @@ public static class UiSequentialPopupAnimator
         return sequence;
     }
 
+    /// <summary>Lets one element of a list pop in that is still being built.</summary>
+    /// <param name="index">Its place among those that pop in.</param>
+    public static void Appear(SceneObject target, int index, float interval = 0.03f)
+    {
+        Shrink(target, null);
+        target.TweenScale(1, 0.22f).With(Ease.OutBack, 1.2f).After(index * interval);
+    }
+
     public static void Stop(IEnumerable<SceneObject?> targets, bool resetScale = true)
     {
         foreach (var target in targets)
