@@ -21,7 +21,10 @@ internal sealed class GameContent
         Letters = Records("letters.csv").ToDictionary(
             cells => cells[0], cells => new Letter(cells[0], int.Parse(cells[1]), int.Parse(cells[2]), JsonLists.IntLists(cells[3])));
         Notices = [.. Records("notices.csv").Select(cells => (cells[0], DateOnly.Parse(cells[1], CultureInfo.InvariantCulture)))];
-        var folk = Tables.Rows<CsvItem>().Where(static item => ItemKind.Of(item.ID) is ItemType.Tower or ItemKind.Hero).Select(static item => item.Name_L);
+        // By the handles in the cells: rows give their names in the language of the player whose game runs in this process.
+        var items = CsvText.ParseCSV(File.ReadAllText(Path.Combine(folder, "tables", "CsvItem.csv")));
+        var name = Array.IndexOf(items[0], nameof(CsvItem.Name_L));
+        var folk = items.Skip(2).Where(static cells => ItemKind.Of(int.Parse(cells[0])) is ItemType.Tower or ItemKind.Hero).Select(cells => cells.ElementAtOrDefault(name) ?? "");
         Folk = [.. Records("names/heroes.csv").Concat(Records("names/towers.csv")).IntersectBy(folk, cells => cells[0]).Select(cells => cells[1..])];
         NewPlayer = Record<CustomUser>("new-player.json") with
         {
