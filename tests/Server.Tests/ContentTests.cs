@@ -29,4 +29,43 @@ public sealed class ContentTests
         }
         folder.Delete(recursive: true);
     }
+
+    [Fact]
+    public async Task Way_through_the_valley_leads_over_every_stage_and_each_pays()
+    {
+        var folder = Directory.CreateTempSubdirectory("meadowguard-");
+        using (var server = GameServer.Start(new GameServerOptions { DataFolder = folder.FullName }))
+        using (var player = await SimulatedPlayer.Enter(server.Address, "device"))
+        {
+            var stages = new GameContent(GameServerOptions.DefaultContent, new ConsoleLog()).Tables.Rows<CsvGameStage>().Select(row => row.ID);
+            List<int> won = [];
+            for (var at = 4001; won.LastOrDefault() != at;)
+            {
+                GiveEntries();
+                won.Add(at);
+                var battle = await player.Begin(at);
+                var end = await player.Settle(battle.battle_id, step: 17, treasure: [.. battle.treasure!.Select(box => box.id)]);
+                Assert.True(end is { ret: 1, reward.Length: > 1 }, $"Stage {at}: {MessageJson.Write(end)}");
+                await player.Fetch();
+                at = end.stage;
+            }
+            foreach (var stage in stages.Where(stage => Stages.ResourceOf(stage) > 0).Order())
+            {
+                GiveEntries();
+                won.Add(stage);
+                await player.Begin(stage, Stages.ResourceOf(stage));
+                var end = await player.Ask<C_To_S_1031, S_To_C_1031>(1031, new() { step = 17, buff_reward = 2000 });
+                Assert.True(end is { ret: 1, reward.Length: 1 }, $"Stage {stage}: {MessageJson.Write(end)}");
+            }
+            Assert.Equal(stages.Order(), won.Append(Stages.Challenge).Order());
+
+            void GiveEntries() => server.Change(player.UserId, static visit =>
+            {
+                visit.Player.Purse.Add(ItemIds.Stamina, 10);
+                visit.Player.Purse.Add(ItemIds.GoldTicket, 1);
+                visit.Player.Purse.Add(ItemIds.ExpTicket, 1);
+            });
+        }
+        folder.Delete(recursive: true);
+    }
 }
