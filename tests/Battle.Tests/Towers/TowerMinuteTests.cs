@@ -54,6 +54,26 @@ public sealed class TowerMinuteTests
         AssertNothingIsLeft();
     }
 
+    [Fact]
+    public void Frames_of_a_fight_make_nothing_new_but_the_names_of_shots()
+    {
+        const int Frames = 600;
+        TowerType[] types = [TowerType.Arrow, TowerType.Cannon, TowerType.SpikeWall, TowerType.Sniper, TowerType.ElectrifiedWall, TowerType.RotatingBeam];
+        for (var i = 0; i < types.Length; i++)
+        {
+            Field.Build(types[i], 1, i % 3 * 4 - 6, i / 3 * 4 - 4);
+            Field.Put(11, i - 3, 3);
+        }
+        m_field.Run.Play(Minute);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+        {
+            m_field.Run.Step();
+        }
+        // One small object in each frame would be 24 or more.
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Frames, 0, 15);
+    }
+
     private static void AssertNothingIsLeft()
     {
         Component[] managers = [BulletManager.Instance, MonsterManager.Instance, TowerManager.Instance];

@@ -13,12 +13,15 @@ public partial class RoleBase
     private int m_weaponID;
     private float m_lastAttackTime;
 
+    // Kept, since naming the method makes a new object each time.
+    private Func<List<MonsterBase>, bool>? m_shoot;
+
     public void SetWeapon(int weaponItemId) => m_weaponID = weaponItemId;
 
     private void Fight(float step)
     {
         m_recoil.Update(step);
-        m_volleys.Update(step, Shoot);
+        m_volleys.Update(step, m_shoot ??= Shoot);
         m_lastAttackTime += step;
         if (m_lastAttackTime > m_unit.AttackInterval && CanAttack)
         {
