@@ -14,13 +14,14 @@ public partial class TowerBase
     // Shared by all: what is in it holds until the next tower looks around.
     private static readonly Collider[] s_overlapBuffer = new Collider[64];
 
-    private readonly AnimationMiddleware m_aniamtionMiddleware = new(null) { Default = AttackClip };
+    private readonly StateMachine<TowerActionState> m_fsm = new();
     private readonly List<MonsterBase> m_targets = [];
+    private Animator m_attAnimation = null!;
     private AnimatorEventComponent? m_animatorEventComponent;
     private string m_attackSound = "";
 
-    /// <summary>Seconds since the last attack.</summary>
-    protected float m_lastAttackTime;
+    // Seconds since the last attack.
+    private float m_lastAttackTime;
 
     // How often the clip's moment has come in this attack, and how often it shall.
     private int m_curAttackCount;
@@ -28,7 +29,7 @@ public partial class TowerBase
     private int m_attackSerial;
 
     /// <summary>Its clip still plays.</summary>
-    protected bool IsAttacking => m_aniamtionMiddleware.IsPlaying(AttackClip);
+    protected bool IsAttacking => m_attAnimation.State?.Name == AttackClip;
 
     protected virtual int StrikesPerAttack => m_unit.AttackRepeatCount;
 
@@ -36,23 +37,13 @@ public partial class TowerBase
     protected bool IsAttackInterval() => m_lastAttackTime > m_unit.AttackInterval;
 
     /// <summary>Hits somebody directly, without a shot.</summary>
-    public virtual void Attack(IDamageable target)
+    public void Attack(IDamageable target)
     {
         var defender = target.GetUnit();
         LogDirectAttack(defender);
         var damage = m_unit.CalculateDamage(defender, AbnormalState.None);
         m_unit.OnHit(m_unit, defender, ref damage);
         target.TakeDamage(m_unit, damage);
-    }
-
-    /// <summary>What it does all the time. An attack takes one frame; its clip runs on while it waits for the next.</summary>
-    protected virtual void CreateFSM(StateMachine<TowerActionState> fsm)
-    {
-        fsm.Add(TowerActionState.Idle)
-            .Add(TowerActionState.Attacking, EnterAttack, null, ExitAttack)
-            .Connect(TowerActionState.Idle, TowerActionState.Attacking, CheckTransitionToAttacking)
-            .Connect(TowerActionState.Attacking, TowerActionState.Idle, static () => true)
-            .Start(TowerActionState.Idle);
     }
 
     protected virtual bool CheckTransitionToAttacking() => m_lastAttackTime >= m_unit.AttackInterval && TargetSelector.HasAnyAliveTarget(FindAround());
@@ -114,24 +105,26 @@ public partial class TowerBase
 
     protected void PlayAttackAnimation()
     {
-        if (m_aniamtionMiddleware.IsValid && !IsDestroying)
-        {
-            RefreshAttackAnimationSpeed();
-            m_aniamtionMiddleware.PlayDefault();
-        }
+        RefreshAttackAnimationSpeed();
+        m_attAnimation.Play(AttackClip);
     }
+
+    /// <summary>What it does all the time. An attack takes one frame; its clip runs on while it waits for the next.</summary>
+    private void CreateFSM() => m_fsm
+        .Add(TowerActionState.Idle)
+        .Add(TowerActionState.Attacking, EnterAttack, null, ExitAttack)
+        .Connect(TowerActionState.Idle, TowerActionState.Attacking, CheckTransitionToAttacking)
+        .Connect(TowerActionState.Attacking, TowerActionState.Idle, static () => true)
+        .Start(TowerActionState.Idle);
 
     // The body of its level plays the attacks and tells when they strike.
     private void BindClips()
     {
         m_animatorEventComponent?.ClearEvent();
-        m_animatorEventComponent = Body.GetBelow<AnimatorEventComponent>();
-        if (m_animatorEventComponent != null)
-        {
-            m_animatorEventComponent.onTowerAttackLogic = OnAttackLogic;
-            m_animatorEventComponent.onTowerAttackEnd = OnAttackEnd;
-        }
-        m_aniamtionMiddleware.Change(Body.GetBelow<Animator>());
+        m_attAnimation = Body.GetBelow<Animator>()!;
+        m_animatorEventComponent = m_attAnimation.Get<AnimatorEventComponent>()!;
+        m_animatorEventComponent.onTowerAttackLogic = OnAttackLogic;
+        m_animatorEventComponent.onTowerAttackEnd = OnAttackEnd;
         m_attackSound = m_towerData.SoundName.Length > 0 ? "sound_atk_" + m_towerData.SoundName : "";
     }
 
@@ -140,7 +133,7 @@ public partial class TowerBase
     {
         if (m_towerData.AttackInterval > 0)
         {
-            m_aniamtionMiddleware.SetSpeed(Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale));
+            m_attAnimation.Speed = Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale);
         }
     }
 

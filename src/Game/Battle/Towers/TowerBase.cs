@@ -23,7 +23,6 @@ public partial class TowerBase : Component, IAttackable
 
     protected readonly EventManager.EventHandlerList m_eventList = [];
 
-    private readonly StateMachine<TowerActionState> m_fsm = new();
     private TowerLooks m_looks = null!;
     private bool m_isInit;
 
@@ -51,7 +50,7 @@ public partial class TowerBase : Component, IAttackable
         m_lastAttackTime = unit.AttackInterval;
         unit.GetBuffController().OnSelectGameBuff = OnSelectGameBuff;
         PutOn(FindLooks());
-        CreateFSM(m_fsm);
+        CreateFSM();
         foreach (var id in csvTower.Buffs ?? [])
         {
             unit.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(id));

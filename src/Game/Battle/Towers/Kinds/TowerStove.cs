@@ -6,6 +6,7 @@ namespace Game;
 public sealed class TowerStove : TowerBase
 {
     private const string Baking = "bake";
+    private const string Resting = "rest";
     private const float m_startCD = 20;
     private const int m_minExpCount = 5;
     private const int m_maxExpCount = 10;
@@ -74,7 +75,7 @@ public sealed class TowerStove : TowerBase
         isProduce = isOn;
         m_cur_cooldown = m_maxCooldown;
         m_cdProgress.SetVisible(isOn);
-        Body.Get<Animator>()!.Play(isOn ? Baking : "rest");
+        Body.Get<Animator>()!.Play(isOn ? Baking : Resting);
     }
 
     private void SpawnOrbs()
