@@ -110,6 +110,15 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void Every_row_is_numbered_by_its_kind_and_level_and_can_be_built() => Assert.All(CsvConfigManager.GetConfig<CsvTower>(), static row =>
+    {
+        Assert.Equal(row.ID, row.TowerType + row.Level);
+        var tower = Field.Build((TowerType)row.TowerType, row.Level, -1, -1);
+        Assert.Equal((row.TowerType, row.Level), ((int)tower.m_towerType, tower.m_towerLevel));
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(-1, -1));
+    });
+
+    [Fact]
     public void Towers_know_whom_they_touch_who_hangs_together_and_who_stands_in_their_rows()
     {
         // Three in an L, another kind beside it, one across a corner and one far along the row.

@@ -8,7 +8,7 @@ public sealed class CsvBuff : CsvDataBase
 
     public string Explain_L { get => Localized(field); set; } = "";
 
-    [OneOf(typeof(TowerType))]
+    [RowOf(typeof(CsvTower), Key = nameof(CsvTower.TowerType))]
     public int TowerType { get; set; }
 
     public int TowerLevel { get; set; }

@@ -7,7 +7,7 @@ public sealed class CsvTower : CsvDataBase
 {
     public string Name_L { get => Localized(field); set; } = "";
 
-    [OneOf(typeof(TowerType))]
+    /// <summary>Counts in tens. Only kinds that code speaks of have a name, see <see cref="Tables.TowerType"/>.</summary>
     public int TowerType { get; set; }
 
     public float Attack { get; set; }
