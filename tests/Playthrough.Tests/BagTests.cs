@@ -157,8 +157,25 @@ public sealed class BagTests : IDisposable
         _player.WaitUntil(static () => World.Current.FindAll<UiInventoryTower>()[0].IsInitialized, "the towers");
         EventManager.sendEvent(EventName.Inventory_Ui_Click, InventoryClick.Tower, tower.tid);
         TapQuickly("UiTowerTips:levelUp");
-        var server = CompareWithServer();
-        Assert.True(server.tower!.Find(owned => owned.tid == tower.tid).level > tower.level);
+        var level = CompareWithServer().tower!.Find(owned => owned.tid == tower.tid).level;
+        Assert.True(level > tower.level);
+        var gain = CsvConfigManager.GetConfig<CsvItem>(tower.tid)!.RarityType switch { 1 => 30, 2 => 40, _ => 50 };
+        Assert.Contains($"+{(level - 1) * gain}%", _player.TextOf("UiTowerTips:levelInfo"));
+    }
+
+    [Fact]
+    public void A_tower_takes_the_place_that_the_player_chooses()
+    {
+        const int Wizard = 6110;
+        int[] before = [.. Inventory.GetUseTowers().Select(tower => tower.ItemID)];
+        _player.Tap("UiInventory/root/tabs/towers");
+        _player.TapItem("UiInventory/root/pages/towers", Wizard);
+        _player.Tap("UiTowerTips:confirmBtn");
+        _player.TapItem("UiInventoryTowerSelect", before[2]);
+        before[2] = Wizard;
+        Assert.Equal(before, Inventory.GetUseTowers().Select(tower => tower.ItemID));
+        Assert.Equal(Wizard, _player.WaitFor("UiInventory/root/equipment/towers/3").Get<ComItem>()!.GetItemID());
+        CompareWithServer();
     }
 
     [Fact]

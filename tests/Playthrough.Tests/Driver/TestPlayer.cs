@@ -109,14 +109,14 @@ public sealed class TestPlayer : IDisposable
     public void Tap(string path)
     {
         Pass(BetweenTaps);
-        TapNow(WaitForRest(path), path);
+        TapNow(WaitForRest(WaitFor(path)), path);
     }
 
     /// <summary>Taps the cell of an item, or of a single piece by the server's id, below some object.</summary>
     public void TapItem(string list, int id)
     {
         Pass(BetweenTaps);
-        TapNow(WaitForItem(list, id), $"item {id}");
+        TapNow(WaitForRest(WaitForItem(list, id)), $"item {id}");
     }
 
     private void TapNow(SceneObject target, string path)
@@ -135,7 +135,7 @@ public sealed class TestPlayer : IDisposable
     public void TapLink(string path, string linkId)
     {
         const int step = 8;
-        var label = WaitForRest(path).Get<Label>()!;
+        var label = WaitForRest(WaitFor(path)).Get<Label>()!;
         var camera = label.Object.GetAbove<Canvas>()!.Camera;
         var area = label.Box!.Rect;
         for (var y = area.Min.Y; y < area.Max.Y; y += step)
@@ -217,9 +217,8 @@ public sealed class TestPlayer : IDisposable
     }
 
     /// <summary>Until it can be seen and neither moves nor grows any more. Popups begin as a mere point.</summary>
-    private SceneObject WaitForRest(string path)
+    private SceneObject WaitForRest(SceneObject target)
     {
-        var target = WaitFor(path);
         var corner = Vector2.Zero;
         WaitUntil(
             () =>
@@ -228,7 +227,7 @@ public sealed class TestPlayer : IDisposable
                 corner = target.ToWorldPoint(target.Box!.Rect.Min);
                 return Vector2.Distance(corner, before) < Still && corner != target.ToWorldPoint(target.Box.Rect.Max);
             },
-            $"'{path}' to stand still");
+            $"'{target.Path}' to stand still");
         return target;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessageStruct;
 
 namespace Game;
@@ -8,6 +9,7 @@ namespace Game;
 /// </summary>
 public sealed partial class UiStatueCraft : UiBase
 {
+    private const float FlySeconds = 0.25f;
     private const string NothingToCraftKey = "9a4c0e6a-6024-45be-be5a-dd3d4b7ee13f";
 
     [Authored] private SceneObject m_mask;
@@ -21,6 +23,9 @@ public sealed partial class UiStatueCraft : UiBase
     /// <summary>Where the statues are picked; none when the screen was opened from elsewhere.</summary>
     private UiInventoryStatue? m_inventory;
 
+    /// <summary>The places of the four, from which they fly together.</summary>
+    private (SceneObject Slot, Vector2 Home)[] m_homes = [];
+
     private bool m_sending;
 
     /// <summary>An answer that comes after the screen was closed and opened again must not touch the new choice.</summary>
@@ -32,6 +37,7 @@ public sealed partial class UiStatueCraft : UiBase
         CloseBy(m_closeBtn, m_mask);
         ButtonEvent.Get(m_craftBtn).OnClick(Craft);
         ButtonEvent.Get(m_craftAllBtn).OnClick(OpenCraftAll);
+        m_homes = [.. m_subItems.Prepend(m_mainItem).Select(static slot => (slot.Object, slot.Box!.Offset))];
         RefreshSlots();
     }
 
@@ -44,6 +50,12 @@ public sealed partial class UiStatueCraft : UiBase
 
     public void RefreshSlots()
     {
+        foreach (var (slot, home) in m_homes)
+        {
+            World.Tweens.Kill(slot);
+            slot.Box!.Offset = home;
+            slot.Scale = Vector2.One;
+        }
         ShowSlot(m_mainItem, m_main);
         for (var i = 0; i < m_subs.Length; i++)
         {
@@ -64,6 +76,7 @@ public sealed partial class UiStatueCraft : UiBase
     {
         if (!m_sending && IsReady)
         {
+            FlyTogether();
             SendCrafts([ToCraft(m_main, m_subs[0], m_subs[1], m_subs[2])]);
         }
     }
@@ -114,6 +127,17 @@ public sealed partial class UiStatueCraft : UiBase
         ClearSelection();
     }
 
+    private void FlyTogether()
+    {
+        var result = m_resultItem.Object;
+        foreach (var (slot, _) in m_homes)
+        {
+            slot.TweenWorldPosition(result.WorldPosition, FlySeconds).With(Ease.InQuad);
+            slot.TweenScale(0.5f, FlySeconds).With(Ease.InQuad);
+        }
+        result.PunchScale(new Vector2(0.15f), 0.3f, vibrato: 4, elasticity: 0.4f).After(FlySeconds);
+    }
+
     private void ShowResultInfo()
     {
         if (IsReady)
@@ -146,6 +170,7 @@ public sealed partial class UiStatueCraft : UiBase
             }
             if (reply.ret != 1)
             {
+                RefreshSlots();
                 if (!string.IsNullOrEmpty(reply.info))
                 {
                     UiToast.ShowContent(reply.info);
