@@ -1,24 +1,25 @@
 using System.Numerics;
 using Engine;
+using Tables;
 
 namespace Desktop.Look;
 
 /// <summary>A busy moment of a battle, to see how grounds, towers, monsters and shots go together.</summary>
 internal static class BattleScene
 {
-    private static readonly (string Name, int Level, float X, float Y)[] Towers =
+    private static readonly (TowerType Type, int Level, float X, float Y)[] Towers =
     [
-        ("Sparkler Fence", 5, -5.5f, 6), ("Chilli Dragon", 1, -2, 6), ("Cherry Cannon", 5, 4, 6), ("Hedgehog Wall", 1, 6, 5),
-        ("Shivery Snowman", 5, -6, 1), ("Cheer Bloom", 1, -2, 0), ("Cream Cake", 3, 0.5f, 0.5f), ("Amber Lamp", 1, 6, 1.5f),
-        ("Hamster Bowler", 4, -5.5f, -2), ("Scarecrow Archer", 2, -5, -4), ("Quill House", 1, -3, -4), ("Tin Knight", 5, 4, -4),
-        ("Punch Imp", 3, 6, -2), ("Pumpkin Wizard", 4, 2, -2), ("Whiffy Cheese", 1, -6, -7), ("Tiny Mine", 3, -2, -7.5f),
-        ("Zap Spool", 1, 2, -7), ("Zap Spool", 5, 5, -7),
+        (TowerType.ElectrifiedWall, 5, -5.5f, 6), (TowerType.Flamethrowing, 1, -2, 6), (TowerType.Cannon, 5, 4, 6), (TowerType.SpikeWall, 1, 6, 5),
+        (TowerType.SnowMan, 5, -6, 1), (TowerType.AcceleratorLove, 1, -2, 0), (TowerType.Cake, 3, 0.5f, 0.5f), (TowerType.Crystal, 1, 6, 1.5f),
+        (TowerType.BowLing, 4, -5.5f, -2), (TowerType.SkeletonArcher, 2, -5, -4), (TowerType.Arrow, 1, -3, -4), (TowerType.Warrior, 5, 4, -4),
+        (TowerType.Goblin, 3, 6, -2), (TowerType.SkeletonMage, 4, 2, -2), (TowerType.Radiant, 1, -6, -7), (TowerType.Mine, 3, -2, -7.5f),
+        (TowerType.ElectricGrid, 1, 2, -7), (TowerType.ElectricGrid, 5, 5, -7),
+        (TowerType.ObstaclesChest, 1, -3.5f, 8.5f), (TowerType.GroundCapOneSummoner, 1, 2.5f, 2.5f), (TowerType.Stove, 1, 6.5f, -8.5f),
     ];
 
-    private static readonly (string Thing, float X, float Y)[] Obstacles =
+    private static readonly (string Name, float X, float Y)[] Obstacles =
     [
-        ("rock", -6.5f, 8.5f), ("stump", 5.5f, 8.5f), ("Lost Lunchbox", -3.5f, 8.5f), ("Nut Pot", 2.5f, 2.5f), ("rock", 0.5f, -4.5f),
-        ("Star Stove", 6.5f, -8.5f), ("stump", -3.5f, -1.5f),
+        ("meadow 1001", -6.5f, 8.5f), ("meadow 1002", 5.5f, 8.5f), ("meadow 1001", 0.5f, -4.5f), ("meadow 1002", -3.5f, -1.5f),
     ];
 
     // Health from 0 to 1; the unhurt show no bar.
@@ -47,14 +48,11 @@ internal static class BattleScene
         stage.AddGround(ground);
         stage.AddSprite("core", new Vector2(0, -9.85f)).Object.Scale = new Vector2(0.86f);
         stage.Seconds = 1;
-        var towers = AssetPacks.Current.Find<Template>("Towers")!.Prototype;
-        foreach (var (name, level, x, y) in Towers)
+        foreach (var (type, level, x, y) in Towers)
         {
-            var tower = Put(stage, towers.Find(name)!, x, y);
-            tower.Find("1")!.SetActive(false);
-            tower.Find($"{level}")!.SetActive(true);
+            TowerScene.Put(stage, type, new Vector2(x, y), level);
         }
-        var things = AssetPacks.Current.Find<Template>("GroundThings")!.Prototype;
+        var things = AssetPacks.Current.Find<Template>("RegionThings")!.Prototype;
         foreach (var (name, x, y) in Obstacles)
         {
             Put(stage, things.Find(name)!, x, y);

@@ -44,7 +44,7 @@ internal static class FightScene
         var highest = TowerManager.Instance.GetTowerMaxLevel(type);
         foreach (var level in s_levels.Where(level => level <= highest))
         {
-            var place = new Vector2(-1, 8 - 3 * level);
+            var place = new Vector2(-1, highest == 1 ? -1 : 7.5f - 3 * level);
             EventManager.sendEvent(EventName.Tower_Build, place, TowerManager.GetTowerID(type, level));
             var middle = TowerManager.Instance.GetTowers(type)[^1].Object.WorldPosition;
             foreach (var (monster, x, y) in s_crowd)

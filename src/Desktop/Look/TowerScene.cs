@@ -1,36 +1,33 @@
 using System.Numerics;
 using Engine;
+using Game;
+using Tables;
 
 namespace Desktop.Look;
 
-/// <summary>All towers on the lawn, a little smaller than in a battle, level by level.</summary>
+/// <summary>All towers on the lawn, smaller than in a battle, level by level.</summary>
 internal static class TowerScene
 {
     private const int Levels = 5;
-    private const float Scale = 0.84f;
+    private const float Scale = 0.55f;
     private const float Left = -8.8f;
     private const float Top = 17;
-    private const float RowHeight = 2.5f;
+    private const float RowHeight = 2.1f;
 
     /// <summary>What holds one cell: in a row at rest, below it in what it does and as it goes.</summary>
     public static void Ground(Stage stage)
     {
         stage.AddGround("ground.meadow");
         stage.Seconds = 0.2f;
-        var things = AssetPacks.Current.Find<Template>("GroundThings")!.Prototype.Children;
+        var obstacles = AssetPacks.Current.Find<Template>("RegionThings")!.Prototype.GetAllBelow<TowerLooks>();
+        var things = LooksOf(static type => type >= TowerType.GroundCapOneSummoner).Concat(obstacles).ToList();
         for (var i = 0; i < things.Count; i++)
         {
-            var place = new Vector2(-8 + i % 9 * 2, 8 - i / 9 * 6);
-            var resting = SceneCopy.Make(things[i], null, active: true, stage.World);
-            resting.Position = place;
-            var acting = SceneCopy.Make(things[i], null, active: true, stage.World);
-            acting.Position = place - new Vector2(0, 1.8f);
-            var animator = acting.FindBelow("1")!.Get<Animator>()!;
+            var place = new Vector2(-8 + i % 9 * 2, 13 - i / 9 * 6);
+            Put(stage, things[i], place, 1);
+            var animator = Put(stage, things[i], place - new Vector2(0, 1.8f), 1).Body.Get<Animator>()!;
             animator.Play(animator.Has("bake") ? "bake" : "OpenFire");
-            var ending = SceneCopy.Make(things[i], null, active: true, stage.World);
-            ending.Position = place - new Vector2(0, 3.6f);
-            ending.FindBelow("1")!.SetActive(false);
-            ending.FindBelow("end")!.SetActive(true);
+            Put(stage, things[i], place - new Vector2(0, 3.6f), 1).Vanish(static () => { }, static () => { });
         }
     }
 
@@ -39,22 +36,34 @@ internal static class TowerScene
         stage.AddGround("ground.meadow");
         stage.Seconds = 1;
         var place = new Vector2(Left, Top);
-        foreach (var tower in AssetPacks.Current.Find<Template>("Towers")!.Prototype.Children)
+        foreach (var looks in LooksOf(static type => type < TowerType.GroundCapOneSummoner))
         {
-            var size = tower.Find("shadow")!.Get<SpriteRenderer>()!.Sprite!.Size / Sprite.UnitsPerCell * Scale;
+            var size = looks.Get<BoxCollider>()!.Size * Scale;
             for (var level = 1; level <= Levels; level++)
             {
                 if (place.X + size.X > -Left)
                 {
                     place = new Vector2(Left, place.Y - RowHeight);
                 }
-                var copy = SceneCopy.Make(tower, null, active: true, stage.World);
-                copy.Find("1")!.SetActive(false);
-                copy.Find($"{level}")!.SetActive(true);
-                copy.Scale = new Vector2(Scale);
-                copy.Position = place + new Vector2(size.X / 2, -size.Y / 2);
+                Put(stage, looks, place + new Vector2(size.X / 2, -size.Y / 2), level).Object.Scale = new Vector2(Scale);
                 place.X += size.X + 0.1f;
             }
         }
     }
+
+    /// <summary>A tower by the name of its kind, without a battle around it.</summary>
+    public static TowerLooks Put(Stage stage, TowerType type, Vector2 place, int level) =>
+        Put(stage, LooksOf(other => other == type).First(), place, level);
+
+    public static TowerLooks Put(Stage stage, TowerLooks prototype, Vector2 place, int level)
+    {
+        var looks = SceneCopy.Make(prototype.Object, null, active: true, stage.World).Get<TowerLooks>()!;
+        looks.Object.Position = place;
+        looks.ShowLevel(level);
+        return looks;
+    }
+
+    // Some kinds have two.
+    private static IEnumerable<TowerLooks> LooksOf(Func<TowerType, bool> isMeant) => Enum.GetValues<TowerType>().Where(isMeant)
+        .SelectMany(static type => AssetPacks.Current.Find<Template>($"Tower_{type}")?.Prototype.GetAllBelow<TowerLooks>() ?? []);
 }

@@ -46,8 +46,8 @@ public partial class TowerBase : Component, IAttackable
         (m_towerData, m_unit, m_towerIndex) = (csvTower, unit, index);
         (m_towerType, m_towerLevel) = ((TowerType)csvTower.TowerType, csvTower.Level);
         unit.SetName($"{Name}_{index}");
-        // It may attack at once.
-        m_lastAttackTime = unit.AttackInterval;
+        // Those who ever attack may do so at once.
+        m_lastAttackTime = float.MaxValue;
         unit.GetBuffController().OnSelectGameBuff = OnSelectGameBuff;
         PutOn(FindLooks());
         CreateFSM();

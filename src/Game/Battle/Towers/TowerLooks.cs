@@ -24,7 +24,7 @@ public sealed class TowerLooks : Component
     {
         Body = m_bodys[Math.Clamp(level - 1, 0, m_bodys.Count - 1)];
         m_bodys.ForEach(body => body.SetActive(body == Body));
-        m_strike = (Object.Parent!.Find($"strike{level}") ?? Object.Parent.Find("strike"))?.GetBelow<Animator>();
+        m_strike = (Object.Parent?.Find($"strike{level}") ?? Object.Parent?.Find("strike"))?.GetBelow<Animator>();
         m_whiteFlash = Body.GetOrAdd<BattleSpriteWhiteFlash>();
         m_whiteFlash.Init(FlashDuration, true, 0, 1);
     }
