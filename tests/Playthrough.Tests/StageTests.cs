@@ -42,6 +42,7 @@ public sealed class StageTests : IDisposable
         _player.Game.Host.Server!.Change(User.UserId, visit =>
         {
             visit.Player.Campaign.Reached = stage;
+            visit.Player.Campaign.Claimed = claimed;
             visit.Player.Campaign.WinResourceStage(1001, goldCleared, 120);
             visit.Player.Purse.Add(ItemIds.Experience, exp - visit.Player.Purse.Count(ItemIds.Experience));
         });
@@ -91,6 +92,18 @@ public sealed class StageTests : IDisposable
             _player.Type(Journey + "number", number);
             _player.Tap("UiStageSelect/root/tabGroup@/btnList/main");
         }
+    }
+
+    [Fact]
+    public void The_first_lessons_begin_without_a_choice_and_only_once()
+    {
+        SetProfile(At(4003));
+        var hall = _player.Find("UiHallMain")!.Get<UiHallMain>()!;
+        hall.OnClickStartGame();
+        hall.OnClickStartGame();
+        _player.WaitUntil(() => _battles.Count > 0, "the lesson");
+        _player.Pass(1);
+        Assert.Equal([(4003, 0)], _battles);
     }
 
     [Fact]
@@ -153,6 +166,17 @@ public sealed class StageTests : IDisposable
         Assert.Equal((13, true), (rewards.Count(static row => row.IsLocked), rewards[12].IsLocked));
         Assert.Equal([4, 6210, 1, 2], UiStageSelectNormalPage.GetRewardIdList(3, 9, 4, 6));
         Assert.Empty(UiStageSelectNormalPage.GetRewardIdList(4, 6, 4, 6));
+
+        // The last one of stage 4 takes along what comes before it.
+        var diamonds = User.Diamond;
+        _player.TapItem(Journey + "rewards/list/rows", 6190);
+        foreach (var item in new[] { 1002, 1008, 1021, 1022, 6190, 6210 })
+        {
+            _player.WaitForItem("UiGetReward", item);
+        }
+        Assert.Equal((4, 15), (User.RewardStageInfo.stage, User.RewardStageInfo.wave));
+        Assert.Equal(diamonds + 50, User.Diamond);
+        Assert.Equal(20, page.BuildRewardShowData(User, out _).Count(static row => row.IsLocked));
     }
 
     private void Close()

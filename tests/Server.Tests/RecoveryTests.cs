@@ -65,6 +65,17 @@ public sealed class RecoveryTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task Player_is_told_to_rest_his_eyes_after_each_hour()
+    {
+        using var player = await Veteran();
+        for (var hour = 0; hour < 2; hour++)
+        {
+            _running.Clock.Pass(TimeSpan.FromHours(1));
+            await player.NextPush<S_To_C_2003>(2003).WaitAsync(TimeSpan.FromSeconds(5));
+        }
+    }
+
     /// <summary>Somebody who may go everywhere.</summary>
     private async Task<SimulatedPlayer> Veteran()
     {

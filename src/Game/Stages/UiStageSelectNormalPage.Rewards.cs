@@ -93,6 +93,7 @@ public sealed partial class UiStageSelectNormalPage
 
     private void OnRewardShowItemClick(StageRewardShowData row)
     {
+        GuideManager.Instance.NotifyGameEvent("guide_stage_reward_claim_clicked");
         var claimed = ClaimedUpTo(UserManager.Current!);
         SocketManager.Instance.SendMsg<S_To_C_1019>(
             EventName.Msg_StageReward,

@@ -29,6 +29,9 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
     /// <summary>Unix seconds at which something comes back to the player by itself, and he should hear of it.</summary>
     public long NewsAt { get; set; } = long.MaxValue;
 
+    /// <summary>Unix seconds at which the player should rest his eyes.</summary>
+    public long RestAt { get; set; } = long.MaxValue;
+
     /// <summary>Serves the client until it leaves or the server stops.</summary>
     public async Task Serve(CancellationToken stop)
     {

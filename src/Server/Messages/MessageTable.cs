@@ -10,6 +10,9 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     /// <summary>Answers with frames to send in this order: the reply, then what the player has to know because of it.</summary>
     private delegate List<byte[]> Rule(Connection connection, MessageHead head, ReadOnlySpan<byte> body);
 
+    /// <summary>Seconds of play after which a player is told to rest his eyes.</summary>
+    private const int RestEvery = 3600;
+
     private readonly Dictionary<int, Rule> _rules = [];
 
     public GameContent Content => content.GetAwaiter().GetResult();
@@ -51,10 +54,23 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         return 0;
     });
 
-    /// <summary>What has come back to a player by itself, as frames that tell him; none when it is not yet time or he has left.</summary>
-    public List<byte[]> News(Connection connection) => connection.NewsAt > calendar.UnixSeconds
-        ? []
-        : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection), connection));
+    /// <summary>
+    /// What a player should hear without asking, as frames: what has come back to him by itself, and once an hour that his eyes need a rest.
+    /// None when it is not yet time or he has left.
+    /// </summary>
+    public List<byte[]> News(Connection connection)
+    {
+        var now = calendar.UnixSeconds;
+        List<byte[]> news = connection.NewsAt > now
+            ? []
+            : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection), connection));
+        if (connection.RestAt <= now && connection.UserId != 0)
+        {
+            connection.RestAt = now + RestEvery;
+            news.Add(Frame(2003, default(S_To_C_2003)));
+        }
+        return news;
+    }
 
     /// <summary>Answers one frame, whose body is deciphered in place. What cannot be read gets no answer.</summary>
     public List<byte[]> Answer(Connection connection, Span<byte> frame)
@@ -90,9 +106,13 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         return MessageFrame.Write(new MessageHead { func_id = id }, body);
     }
 
-    private static List<byte[]> Leave(Visit visit, Connection connection)
+    private List<byte[]> Leave(Visit visit, Connection connection)
     {
         var news = visit.News();
+        if (connection.RestAt == long.MaxValue)
+        {
+            connection.RestAt = calendar.UnixSeconds + RestEvery;
+        }
         connection.NewsAt = visit.Recovery.NextAt;
         return news;
     }

@@ -225,7 +225,7 @@ public sealed class TestPlayer : IDisposable
             {
                 var before = corner;
                 corner = target.ToWorldPoint(target.Box!.Rect.Min);
-                return Vector2.Distance(corner, before) < Still && corner != target.ToWorldPoint(target.Box.Rect.Max);
+                return Vector2.Distance(corner, before) < Still && Vector2.Distance(corner, target.ToWorldPoint(target.Box.Rect.Max)) > Still;
             },
             $"'{target.Path}' to stand still");
         return target;
