@@ -29,6 +29,9 @@ public partial class BulletBase
     /// <summary>Whether it turns to where it goes.</summary>
     [Authored] private bool m_turns = true;
 
+    /// <summary>How high it is thrown, in cells for each cell of its way. Only the eye sees it.</summary>
+    [Authored] private float m_arc;
+
     /// <summary>What it was aimed at.</summary>
     protected SceneObject? m_target;
     protected MonsterBase? m_targetMonster;
@@ -124,11 +127,13 @@ public partial class BulletBase
         var step = m_moveSpeed * Clock.Step;
         if (distance <= step || distance <= m_hitDistance)
         {
+            Lift(0);
             return Go(way, distance);
         }
         m_direction = way.Direction();
         SetLookDirection(m_direction);
         Go(m_direction * step, step);
+        Lift(distance - step);
         return false;
     }
 
@@ -157,6 +162,16 @@ public partial class BulletBase
             }
         }
         return null;
+    }
+
+    // Highest half-way.
+    private void Lift(float distanceLeft)
+    {
+        if (m_arc > 0)
+        {
+            var height = 4 * m_arc * m_movedDistance * distanceLeft / (m_movedDistance + distanceLeft);
+            m_body!.WorldPosition = Object.WorldPosition + new Vector2(0, height);
+        }
     }
 
     /// <returns>False when that was farther than its range, which ends it where it is.</returns>

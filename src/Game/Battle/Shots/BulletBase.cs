@@ -11,6 +11,9 @@ public partial class BulletBase : Component, IAttackable
 {
     private const float UsualLife = 7;
 
+    /// <summary>How far a hit's sound has to be through before the next of its kind begins, so that twenty towers stay pleasant.</summary>
+    private const float SoundGap = 0.4f;
+
     /// <summary>What its own figure shows of its end, if it has it.</summary>
     private const string EndState = "end";
 
@@ -19,6 +22,9 @@ public partial class BulletBase : Component, IAttackable
 
     /// <summary>What is seen instead when it is over.</summary>
     [Authored] private SceneObject? m_effect;
+
+    /// <summary>Heard as it hits.</summary>
+    [Authored] private string m_hitSound = "";
 
     /// <summary>Its row in the table.</summary>
     protected CsvBullet m_config = null!;
@@ -122,6 +128,7 @@ public partial class BulletBase : Component, IAttackable
             m_effect.SetActive(true);
         }
         m_animator?.Play(EndState);
+        AudioManager.Instance?.PlaySound(m_hitSound, interruptSameNameProgress: SoundGap);
         if (!TellsItsEnd(m_effect?.GetBelow<Animator>() ?? m_animator))
         {
             Reset();
