@@ -17,6 +17,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["map"] = static () => new MapBench().Measure(),
     ["events"] = static () => new EventBench().Measure(),
     ["buffs"] = static () => new BuffBench().Measure(),
+    ["shots"] = static () => new ShotBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
     ["hall"] = static () => new HallBench().Measure(),

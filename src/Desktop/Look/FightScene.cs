@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game;
-using MessageStruct;
 using Tables;
 
 namespace Desktop.Look;
@@ -9,7 +8,6 @@ namespace Desktop.Look;
 /// <summary>A tower at work in a battle: at its first, third and fifth level, each among monsters that stand still for the picture.</summary>
 internal static class FightScene
 {
-    private const int GuideStage = 4001;
     private const float HalfHeight = 9.5f;
     private const float SecondsOfZoom = 4;
 
@@ -30,14 +28,7 @@ internal static class FightScene
 
     public static void Fill(Stage stage, Template tower)
     {
-        CustomUser account = new()
-        {
-            user_id = 1, equip = [], scratch = [], item = [], statue = [], ability = [],
-            hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
-            tower = [new Tower { tid = 6030, level = 1, pos = 1 }],
-        };
-        BattleRun run = new(stage.Time, account, new Onlooker());
-        run.Begin(GuideStage, seed: 1);
+        var run = Onlooker.Begin(stage.Time);
         run.Play(SecondsOfZoom);
         RoleManager.Instance.RoleObject!.WorldPosition = new Vector2(-4, -9);
         var type = (TowerType)CsvConfigManager.GetConfig<CsvTower>().Find(row => row.PrefabName == tower.Name)!.TowerType;
@@ -69,15 +60,4 @@ internal static class FightScene
     // Each has a name of its own.
     private static IEnumerable<string> Flying() =>
         BulletManager.Instance.Object.Children.Where(static shot => shot.IsActive).Select(static shot => shot.Name);
-
-    private sealed class Onlooker : IBattlePlayer
-    {
-        public void Play()
-        {
-        }
-
-        public BuffBase Choose(List<BuffBase> offer) => offer[0];
-
-        public bool TakesBasket(List<BuffBase> rewards, BuffBase debuff) => false;
-    }
 }

@@ -12,6 +12,7 @@ internal static class Scenes
         ["creatures-attack"] = static stage => CreatureScene.Play(stage, "Mon_", "attack"),
         ["creatures-end"] = CreatureScene.End,
         ["drawing"] = static stage => stage.World.AddDrawer(new DrawingTrial(stage.World.Screen)),
+        ["effects"] = EffectScene.Fill,
         ["ground"] = TowerScene.Ground,
         ["heroes"] = static stage => CreatureScene.Walk(stage, "Hero_"),
         ["heroes-attack"] = static stage => CreatureScene.Play(stage, "Hero_", "attack"),

@@ -1,36 +1,55 @@
 using System.Numerics;
 using Engine;
+using Game;
+using Tables;
 
 namespace Desktop.Look;
 
-/// <summary>Everything that flies, hits and shines, each in eight moments of its clips.</summary>
+/// <summary>Every row of CsvBullet at work: fired several times at a monster that stands still, so that one is on its way while another hits.</summary>
 internal static class ShotScene
 {
-    private const int Moments = 8;
-    private const int Rows = 27;
-    private const float CellWidth = 1.12f;
-    private const float CellHeight = 1.3f;
+    private const int Columns = 5;
+    private const float ColumnWidth = 3;
+    private const float RowHeight = 3.9f;
+    private const float Distance = 2.4f;
+    private const float SecondsOfZoom = 4;
+    private const int Volleys = 4;
+    private const float SecondsBetween = 0.11f;
+
+    /// <summary>Only towers can hold the first two, and the others are for the hero.</summary>
+    private static readonly int[] s_others = [1270, 1280, 42, 1601, 1603];
+
+    private static readonly Vector2 s_heroPlace = new(6, -14);
+
+    /// <summary>For all kinds alike: a factor on the damage, then seconds or a chance.</summary>
+    private static readonly float[] s_values = [1, 1];
 
     public static void Fill(Stage stage)
     {
-        stage.AddGround("ground.meadow");
-        stage.Seconds = 1;
-        var row = 0;
-        foreach (var animator in AssetPacks.Current.Find<Template>("Shots")!.Prototype.GetAllBelow<Animator>())
+        var run = Onlooker.Begin(stage.Time);
+        run.Play(SecondsOfZoom);
+        var hero = RoleManager.Instance.m_unit!;
+        hero.m_baseStats.ProjectileRange = Distance;
+        hero.OwnerTransform!.WorldPosition = s_heroPlace;
+        List<(int Id, Vector2 Start, MonsterBase Target)> lanes = [];
+        foreach (var row in CsvConfigManager.GetConfig<CsvBullet>().Where(static row => !s_others.Contains(row.ID)))
         {
-            foreach (var state in animator.States)
-            {
-                for (var moment = 0; moment < Moments; moment++)
-                {
-                    var shot = SceneCopy.Make(animator.Object, null, active: true, stage.World);
-                    shot.Position = new Vector2(-8.4f + (row / Rows * Moments + moment) * CellWidth, 17 - row % Rows * CellHeight);
-                    shot.Scale = new Vector2(MathF.Min(1, CellHeight * Sprite.UnitsPerCell / shot.Get<Figure>()!.Size));
-                    var played = shot.Get<Animator>()!;
-                    played.Play(state.Name);
-                    Stage.Hold(played, moment, Moments);
-                }
-                row++;
-            }
+            var start = new Vector2((lanes.Count % Columns - (Columns - 1) / 2f) * ColumnWidth, 12.5f - lanes.Count / Columns * RowHeight);
+            MonsterManager.Instance.SummonMonster(11, speed: 0, start + new Vector2(0, Distance));
+            MonsterBase? target = null;
+            MonsterManager.Instance.ForEachAliveMonster(monster => target = monster.RuntimeID > (target?.RuntimeID ?? -1) ? monster : target);
+            target!.GetUnit().m_baseStats.MaxHealthBig = BigNumber.FromDouble(1e9);
+            target.GetUnit().SetCurrHealth();
+            lanes.Add((row.ID, start, target));
         }
+        for (var volley = 0; volley < Volleys; volley++)
+        {
+            foreach (var (id, start, target) in lanes)
+            {
+                BulletManager.Instance.OpenFire(start, target.Object.WorldPosition, id, hero, target.Object, s_values);
+            }
+            run.Play(SecondsBetween);
+        }
+        stage.Seconds = 0;
     }
 }
