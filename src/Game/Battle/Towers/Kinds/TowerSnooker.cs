@@ -12,7 +12,7 @@ public sealed class TowerSnooker : ProducingTower
 
     private static readonly Vector2 m_countOffset = new(0, 1.113f);
 
-    private BulletBase? bulletCache;
+    private BulletSnooker? bulletCache;
     private int currentBulletCount;
     private int bulletCountSlot = -1;
 
@@ -31,7 +31,11 @@ public sealed class TowerSnooker : ProducingTower
         var count = GetBuffController().With<ISnookerProduce>() is [var first, ..] ? first.GetNookerProduceCount() : 1;
         for (; count > 0; count--)
         {
-            bulletCache ??= MakeMarble();
+            if (bulletCache == null)
+            {
+                bulletCache = MakeMarble();
+                bulletCache?.PlayWhiteFlash();
+            }
             currentBulletCount++;
             ShowCount(playAnimation: true);
         }
@@ -57,7 +61,8 @@ public sealed class TowerSnooker : ProducingTower
         bulletCache?.Reset();
     }
 
-    private BulletBase? MakeMarble() => BulletManager.Instance.ProductedBullet(Body.Find("fire")!.WorldPosition, Marble, m_unit);
+    private BulletSnooker? MakeMarble() =>
+        BulletManager.Instance.ProductedBullet(Body.Find("fire")!.WorldPosition, Marble, m_unit) as BulletSnooker;
 
     private void ShowCount(bool playAnimation)
     {
