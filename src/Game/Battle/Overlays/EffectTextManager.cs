@@ -2,14 +2,22 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Numbers that rise where something was hit or healed.</summary>
+/// <summary>Numbers that rise where something was hit or healed, if the player wants to see them.</summary>
 public sealed class EffectTextManager : Manager<EffectTextManager>
 {
     public void ShowCommonDamageEffect(Vector2 worldPoint, in DamageStruct damage)
     {
+        if (SettingsManager.CurrentSettings.openDamageText)
+        {
+            DamageTextBatchManager.Instance.ShowDamageEffect(worldPoint, damage.Amount, damage.IsCritical);
+        }
     }
 
     public void ShowCommonDamageEffect(Vector2 worldPoint, int amount)
     {
+        if (SettingsManager.CurrentSettings.openDamageText)
+        {
+            DamageTextBatchManager.Instance.ShowDamageEffect(worldPoint, amount);
+        }
     }
 }

@@ -1,0 +1,122 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Draws the numbers of all hits and heals. They move on in a pause, and outlive the battle.</summary>
+public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
+{
+    private const int MaxItems = 512;
+    private const int MaxSpawnsPerFrame = 300;
+    private const int SortingOrder = 5000;
+
+    // After a hitch they do not skip their pop.
+    private const float MaxAnimationDeltaTime = 0.033f;
+    private const float GlyphScale = 0.5f;
+    private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰";
+
+    private static readonly Vector2 m_referenceResolution = new(720, 1440);
+    private static readonly Colour m_defaultColor = Colour.White;
+    private static readonly Colour m_criticalColor = Colour.Parse("#fff072");
+
+    // All live equally long, so the oldest is always the next to go.
+    private readonly DamageTextItem[] m_items = new DamageTextItem[MaxItems];
+    private int m_oldest;
+    private int m_count;
+
+    private double m_time;
+    private int m_spawnFrame;
+    private int m_spawnCountThisFrame;
+    private NumberGlyphs? m_glyphs;
+
+    public int GetActiveCount() => m_count;
+
+    public void ShowDamageEffect(Vector2 worldPos, int number)
+    {
+        if (TryReserveDamageTextSlot(out var index))
+        {
+            Span<char> text = stackalloc char[16];
+            number.TryFormat(text, out var length);
+            Set(index, worldPos, text[..length], isCritical: false);
+        }
+    }
+
+    public void ShowDamageEffect(Vector2 worldPos, BigNumber number, bool isCritical = false)
+    {
+        if (TryReserveDamageTextSlot(out var index))
+        {
+            Span<char> text = stackalloc char[BigNumber.LongestText];
+            Set(index, worldPos, text[..number.WriteDisplay(text)], isCritical);
+        }
+    }
+
+    protected override void Registered()
+    {
+        var renderer = Object.Add<MarkRenderer>();
+        (renderer.SortingLayer, renderer.Order) = (SortingLayer.TextUp, SortingOrder);
+        renderer.Paint = Paint;
+    }
+
+    protected override void LateUpdate()
+    {
+        m_time += Math.Min(Clock.RealStep, MaxAnimationDeltaTime);
+        while (m_count > 0 && m_time - m_items[m_oldest].StartTime >= DamageTextItem.Duration)
+        {
+            m_oldest = (m_oldest + 1) % MaxItems;
+            m_count--;
+        }
+    }
+
+    /// <summary>What one cannot read anyway is left out: too many at once, too many altogether.</summary>
+    private bool TryReserveDamageTextSlot(out int index)
+    {
+        index = (m_oldest + m_count) % MaxItems;
+        if (m_glyphs is not { IsUsable: true })
+        {
+            m_glyphs = NumberGlyphs.Load("DamageText_atlas", SupportedCharacters, GetSpriteNameForCharacter);
+        }
+        if (m_glyphs == null)
+        {
+            return false;
+        }
+        if (m_spawnFrame != Clock.Frame)
+        {
+            (m_spawnFrame, m_spawnCountThisFrame) = (Clock.Frame, 0);
+        }
+        return m_spawnCountThisFrame++ < MaxSpawnsPerFrame && m_count < MaxItems;
+    }
+
+    private void Set(int index, Vector2 worldPos, ReadOnlySpan<char> text, bool isCritical)
+    {
+        ref var item = ref m_items[index];
+        (item.WorldPos, item.IsCritical, item.StartTime) = (worldPos, isCritical, m_time);
+        item.SetText(m_glyphs!, text);
+        m_count++;
+    }
+
+    /// <summary>Critical hits over all others.</summary>
+    private void Paint(DrawList list)
+    {
+        var unitsPerPixel = MarkDrawing.UnitsPerPixel(m_referenceResolution);
+        Paint(list, unitsPerPixel, isCritical: false);
+        Paint(list, unitsPerPixel, isCritical: true);
+    }
+
+    private void Paint(DrawList list, float unitsPerPixel, bool isCritical)
+    {
+        var colour = isCritical ? m_criticalColor : m_defaultColor;
+        for (var i = 0; i < m_count; i++)
+        {
+            ref readonly var item = ref m_items[(m_oldest + i) % MaxItems];
+            if (item.IsCritical == isCritical)
+            {
+                var elapsed = (float)(m_time - item.StartTime);
+                m_glyphs!.Draw(list, item.Text, item.WorldPos + new Vector2(0, DamageTextItem.RisePixelsAt(elapsed) * unitsPerPixel),
+                    item.ScaleAt(elapsed) * GlyphScale * unitsPerPixel, colour.WithAlpha(DamageTextItem.AlphaAt(elapsed)).Packed);
+            }
+        }
+    }
+
+    // The first nineteen are numbered.
+    private static string GetSpriteNameForCharacter(char character) =>
+        SupportedCharacters.IndexOf(character) is < 19 and var number ? $"c_36_2_{number}" : $"c_36_2_{character}";
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+using Engine;
+using Game;
+
+namespace Battle.Tests;
+
+public sealed class DamageNumberTests
+{
+    private const float Pixel = 1 / 40f;
+
+    private readonly Field _field = new(Field.Quiet);
+
+    public DamageNumberTests() => _field.Run.Begin(Field.Stage, seed: 1);
+
+    private static DamageTextBatchManager Numbers => DamageTextBatchManager.Instance;
+
+    private List<FieldPicture.Quad> Shown(string picture) => new FieldPicture(_field.World).Of(picture);
+
+    /// <summary>Not one step more because of rounding.</summary>
+    private void Pass(double seconds) => _field.Run.Play(seconds - BattleRun.StepSeconds / 2);
+
+    [Theory]
+    [InlineData(0.05, false, 1.3f, 0, 1)]
+    [InlineData(0.2, false, 1, 0, 1)]
+    [InlineData(0.6, false, 1.4f, 45, 0.25f)]
+    [InlineData(0.6, true, 1.8f, 45, 0.25f)]
+    public void Numbers_pop_then_rise_and_fade(double seconds, bool isCritical, float scale, float rise, float alpha)
+    {
+        Numbers.ShowDamageEffect(new Vector2(2, 3), BigNumber.FromDouble(7), isCritical);
+        Pass(seconds);
+        var digit = Assert.Single(Shown("c_36_2_7"));
+        var sprite = AssetBundleManager.Instance.GetSprite("c_36_2_7", AssetBundleName.Battle)!;
+        Assert.Equal(sprite.Size.Y * sprite.Drawn.Height * 0.5f * scale * Pixel, digit.Area.Height, 0.005f);
+        Assert.Equal(2, digit.Area.Centre.X, 0.01f);
+        Assert.Equal(3 + (rise + sprite.Size.Y * sprite.Drawn.Y * 0.5f * scale) * Pixel, digit.Area.Y, 0.01f);
+        Assert.Equal(alpha, digit.Alpha, 0.01f);
+        Pass(1.05 - seconds);
+        Assert.Equal(0, Numbers.GetActiveCount());
+    }
+
+    [Theory]
+    [InlineData(1.5, 1, BigNumberUnitType.Thousand, "1 10 5 11")]
+    [InlineData(1.5, 5, BigNumberUnitType.Thousand, "1 10 5 Q A")]
+    [InlineData(15, 1, BigNumberUnitType.TenThousand, "1 10 5 15")]
+    [InlineData(0, 0, BigNumberUnitType.Thousand, "0")]
+    public void Numbers_show_their_units(double mantissa, int unit, BigNumberUnitType units, string pictures)
+    {
+        BigNumber.GetUnitType = () => units;
+        Numbers.ShowDamageEffect(default, new BigNumber(mantissa, unit));
+        Assert.Equal(pictures.Split(' ').Length, pictures.Split(' ').Distinct().Sum(name => Shown($"c_36_2_{name}").Count));
+    }
+
+    [Fact]
+    public void What_nobody_could_read_is_left_out()
+    {
+        for (var i = 0; i < 400; i++)
+        {
+            Numbers.ShowDamageEffect(default, 8);
+        }
+        Assert.Equal(300, Numbers.GetActiveCount());
+        _field.Run.Step();
+        for (var i = 0; i < 400; i++)
+        {
+            Numbers.ShowDamageEffect(default, 8);
+        }
+        Assert.Equal(512, Numbers.GetActiveCount());
+        Assert.Equal(512, Shown("c_36_2_8").Count);
+    }
+
+    [Fact]
+    public void Critical_hits_lie_over_all_others_and_players_may_switch_numbers_off()
+    {
+        var monster = Field.Put(11, 2, 6);
+        Hit(monster, 1, isCritical: true);
+        Hit(monster, 2, isCritical: false);
+        SettingsManager.CurrentSettings.openDamageText = false;
+        Hit(monster, 3, isCritical: true);
+        Assert.True(Assert.Single(Shown("c_36_2_1")).Place > Assert.Single(Shown("c_36_2_2")).Place);
+        Assert.Empty(Shown("c_36_2_3"));
+    }
+
+    private static void Hit(MonsterBase monster, int amount, bool isCritical) =>
+        monster.TakeDamage(null, new DamageStruct(amount, isCritical, UnitType.Hero, AbnormalState.None, Vector2.Zero));
+}

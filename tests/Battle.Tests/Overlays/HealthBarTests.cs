@@ -1,0 +1,81 @@
+using System.Numerics;
+using Engine;
+using Game;
+
+namespace Battle.Tests;
+
+public sealed class HealthBarTests
+{
+    private readonly Field _field = new(Field.Quiet);
+
+    public HealthBarTests() => _field.Run.Begin(Field.Stage, seed: 1);
+
+    private List<FieldPicture.Quad> Shown(string picture) => new FieldPicture(_field.World).Of(picture);
+
+    private static HpProgress Make(double health, int style)
+    {
+        var bar = HpProgressManager.Instance.CreateHpPrefab();
+        bar.Init(BigNumber.FromDouble(health), BigNumber.FromDouble(health), style);
+        bar.SetVisible(true);
+        return bar;
+    }
+
+    [Fact]
+    public void Monsters_show_their_bar_from_the_first_hit_on_and_take_it_along()
+    {
+        var monster = Field.Put(11, 2, 6);
+        _field.Run.Play(0.1);
+        Assert.Empty(Shown("hp.monster.back"));
+        Assert.Single(Shown("hp.hero.fill"));
+
+        monster.TakeDamage(null, new DamageStruct(1, false, UnitType.Hero, AbnormalState.None, Vector2.Zero));
+        _field.Run.Play(0.1);
+        var bar = Assert.Single(Shown("hp.monster.back")).Area.Centre;
+        Assert.InRange(Vector2.Distance(monster.Object.WorldPosition + new Vector2(0, 1.1f), bar), 0, 0.001f);
+        Assert.Empty(_field.Problems);
+    }
+
+    [Fact]
+    public void Losses_flash_and_let_the_colour_run_out_in_game_time()
+    {
+        // 66 pixels of 1080 are 44 of 720, and 40 of those are a cell.
+        var bar = Make(1e6, style: 0);
+        Assert.Equal(1.1f, Assert.Single(Shown("hp.monster.back")).Area.Width, 0.01f);
+        var whole = Shown("hp.monster.fill")[0].Area.Width;
+
+        bar.UpdateProgress(BigNumber.FromDouble(5e5));
+        GlobalData.Instance.Pause();
+        _field.Run.Play(1);
+        var fill = Shown("hp.monster.fill")[0];
+        Assert.Equal((1, whole), (fill.Flash, fill.Area.Width));
+        GlobalData.Instance.Resume(-1);
+        _field.Run.Play(0.3);
+        fill = Shown("hp.monster.fill")[0];
+        Assert.Equal(0, fill.Flash);
+        Assert.Equal(whole / 2, fill.Area.Width, 0.001f);
+
+        // Whoever lives keeps a bit of colour.
+        bar.UpdateProgress(BigNumber.FromDouble(1));
+        _field.Run.Play(0.5);
+        Assert.Equal(whole * 0.005f, Shown("hp.monster.fill")[0].Area.Width, 0.001f);
+        bar.UpdateProgress(BigNumber.Zero);
+        _field.Run.Play(0.5);
+        Assert.Empty(Shown("hp.monster.fill"));
+    }
+
+    [Fact]
+    public void Bars_that_outlive_their_battle_do_nothing()
+    {
+        var old = Make(10, style: 3);
+        _field.Run.Leave();
+        _field.Run.Begin(Field.Stage, seed: 1);
+        old.SetVisible(true);
+        old.UpdateProgress(BigNumber.FromDouble(5));
+        old.ObjectReuse();
+        Assert.Empty(Shown("hp.boss.back"));
+
+        Make(10, style: 3);
+        Assert.Single(Shown("hp.boss.back"));
+        Assert.Single(Shown("hp.crown"));
+    }
+}
