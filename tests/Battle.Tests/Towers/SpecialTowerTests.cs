@@ -157,6 +157,28 @@ public sealed class SpecialTowerTests
         Assert.Equal(5, Math.Round(jar.m_unit.TotalDamageDealt.ToDoubleClamped() / jar.m_unit.Attack.ToDoubleClamped()));
     }
 
+    [Theory]
+    [InlineData(TowerType.Elemental)]
+    [InlineData(TowerType.RocketLauncher)]
+    [InlineData(TowerType.Gemini)]
+    public void Some_towers_change_their_looks_but_wear_only_one_at_a_time(TowerType type)
+    {
+        Begin();
+        var tower = Field.Build(type, 1, 0, 0);
+        Field.Put(11, 2, 4);
+        HashSet<string> worn = [];
+        for (var i = 0; i < 20; i++)
+        {
+            // A new level, an attack, a new neighbour.
+            tower.TowerUpLevel(TowerManager.Instance.GetTowerLevelConfig(type, i % 5 + 1)!);
+            m_field.Run.Play(3.5);
+            EventManager.sendEvent(EventName.Game_TowerGemini_AdjacentCountChanged, tower.m_towerIndex, i);
+            worn.Add(Assert.Single(tower.Object.GetAllBelow<TowerLooks>(), static looks => looks.Object.IsActive).Name);
+        }
+        Assert.Equal(2, worn.Count);
+        Assert.DoesNotContain(m_field.Problems, static problem => !problem.Contains("Guid"));
+    }
+
     private static int CountShots<T>() where T : BulletBase =>
         BulletManager.Instance.Object.Children.Count(static shot => shot.IsActive && shot.Get<T>() != null);
 
