@@ -57,7 +57,10 @@ public sealed class TowerSnooker : ProducingTower
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        TowerSnookerBulletCountBatchManager.ReleaseIfExists(bulletCountSlot);
+        if (bulletCountSlot >= 0)
+        {
+            TowerSnookerBulletCountBatchManager.ReleaseIfExists(bulletCountSlot);
+        }
         bulletCache?.Reset();
     }
 
@@ -70,6 +73,11 @@ public sealed class TowerSnooker : ProducingTower
         if (bulletCountSlot < 0)
         {
             bulletCountSlot = counters.Acquire(Object, m_countOffset, currentBulletCount, 1);
+            if (bulletCountSlot < 0)
+            {
+                // No room now; the next change asks again.
+                return;
+            }
             counters.SetAnimation(bulletCountSlot, CountPop, CountPopDuration, CountReboundDuration);
         }
         counters.SetCount(bulletCountSlot, currentBulletCount, playAnimation);

@@ -80,8 +80,11 @@ public sealed class TowerTaku : ProducingTower
 
     private void ReleasePreview()
     {
-        TowerPreviewBatchManager.ReleaseIfExists(m_previewTowerSlot);
-        m_previewTowerSlot = -1;
+        if (m_previewTowerSlot >= 0)
+        {
+            TowerPreviewBatchManager.ReleaseIfExists(m_previewTowerSlot);
+            m_previewTowerSlot = -1;
+        }
     }
 
     private void RandomTowerQueue()
