@@ -18,13 +18,15 @@ public sealed class GameRun : IDisposable
 
     /// <param name="dataFolder">Where an earlier game has left its things; else a fresh folder.</param>
     /// <param name="prepare">Changes what is stored there before the game reads it.</param>
-    public GameRun(string? dataFolder = null, Action<Preferences>? prepare = null, ManualTime? time = null)
+    /// <param name="skipFirstStage">A new player finds himself in the hall instead of his first battle.</param>
+    public GameRun(string? dataFolder = null, Action<Preferences>? prepare = null, ManualTime? time = null, bool skipFirstStage = true)
     {
         _ownsFolder = dataFolder is null;
         DataFolder = dataFolder ?? Directory.CreateTempSubdirectory("meadowguard-").FullName;
         prepare?.Invoke(new Preferences(new FolderFiles(DataFolder)));
         _time = time ?? new ManualTime(DateTimeOffset.UtcNow);
         Host = new GameHost(DataFolder, _time);
+        GlobalData.Instance.SkipFirstStage = skipFirstStage;
     }
 
     public GameHost Host { get; }

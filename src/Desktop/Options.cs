@@ -9,6 +9,8 @@ internal sealed class Options
 
     public bool All { get; private set; }
 
+    public bool Hall { get; private set; }
+
     public string? Data { get; private set; }
 
     public (int Width, int Height)? Size { get; private set; }
@@ -30,6 +32,7 @@ internal sealed class Options
             switch (words[i])
             {
                 case "--all": options.All = true; break;
+                case "--hall": options.Hall = true; break;
                 case "--data": options.Data = ValueOf(words, ref i); break;
                 case "--size": options.Size = ReadSize(ValueOf(words, ref i)); break;
                 case "--frames": options.Frames = ReadFrames(ValueOf(words, ref i)); break;

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Engine;
+using Game;
 using Window;
 
 namespace Desktop;
@@ -26,6 +27,7 @@ internal static class PlayCommand
         using var window = OpenWindow();
         Device.Shell = new Shell();
         using var host = making.GetAwaiter().GetResult();
+        GlobalData.Instance.SkipFirstStage = options.Hall;
         var world = host.World;
         window.SetIcon(AssetPacks.Current.Find<Sprite>("logo.sign")!);
         // In the terminal Ctrl+C ends the game, too, and nothing is lost.

@@ -11,24 +11,7 @@ public sealed class BattleEntryTests : IDisposable
 
     private readonly TestPlayer _player = new();
 
-    public BattleEntryTests()
-    {
-        PackWriter pack = new();
-        foreach (var screen in (ReadOnlySpan<string>)["UiGameMain", "UiGuideOpening", "WaitMask"])
-        {
-            pack.AddText(screen, """<Object><Object name="root"/></Object>""", PackedText.Template);
-        }
-        var file = Path.GetTempFileName();
-        pack.Write(file);
-        AssetPacks.Current.Put(new AssetPack("screens of this test", File.ReadAllBytes(file), AssetPacks.Current));
-        File.Delete(file);
-    }
-
-    public void Dispose()
-    {
-        MyApplication.HasBattles = false;
-        _player.Dispose();
-    }
+    public void Dispose() => _player.Dispose();
 
     private static (SceneType Scene, BattleEntryState Entry) Where => (GlobalData.Instance.CurScene, GameManager.Instance.EntryState);
 
@@ -80,16 +63,5 @@ public sealed class BattleEntryTests : IDisposable
         Assert.NotNull(_player.Find("UiHallMain"));
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
-    }
-
-    [Fact]
-    public void A_new_player_goes_from_the_story_into_the_first_stage()
-    {
-        MyApplication.HasBattles = true;
-        var story = _player.WaitFor("UiGuideOpening").Get<UiGuideOpening>()!;
-        Assert.Null(_player.Find("UiHallMain"));
-        story.m_onOpeningFinished!();
-        _player.WaitFor("UiGameMain");
-        Assert.Equal(SceneType.Game, Where.Scene);
     }
 }

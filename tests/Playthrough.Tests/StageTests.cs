@@ -18,15 +18,10 @@ public sealed class StageTests : IDisposable
     {
         _player.WaitFor("UiHallMain");
         SettingsManager.CurrentSettings.stage = 10;
-        MyApplication.HasBattles = true;
         EventManager.addEvent<int, int>(EventName.System_In_GameScene, (stage, difficulty) => _battles.Add((stage, difficulty)));
     }
 
-    public void Dispose()
-    {
-        MyApplication.HasBattles = false;
-        _player.Dispose();
-    }
+    public void Dispose() => _player.Dispose();
 
     private static UserData User => UserManager.Current!;
 

@@ -41,6 +41,10 @@ public sealed class GlobalData
     public bool GodMode;
     public bool TestPath;
     public bool TestGameStage;
+
+    /// <summary>New players begin in the hall.</summary>
+    public bool SkipFirstStage;
+
     public bool TestGuide;
     public int TestGuideID;
 

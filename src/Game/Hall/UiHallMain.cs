@@ -122,10 +122,6 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         {
             HallScreens.Open(UiConfig.UiStageSelect);
         }
-        else if (!MyApplication.HasBattles)
-        {
-            HallScreens.TellNotOpenYet();
-        }
         else
         {
             GameManager.Instance.RequestStartStage(

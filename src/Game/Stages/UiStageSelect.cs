@@ -156,11 +156,6 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
             UiToast.ShowText(GetEnterGameFailToastContent(config, enterState));
             return;
         }
-        if (!MyApplication.HasBattles)
-        {
-            HallScreens.TellNotOpenYet();
-            return;
-        }
         SettingsManager.CurrentSettings.stage = battleStage;
         SettingsManager.SaveSettings();
         GameManager.Instance.RequestStartStage(

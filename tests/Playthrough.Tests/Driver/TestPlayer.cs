@@ -19,12 +19,15 @@ public sealed class TestPlayer : IDisposable
     /// <summary>A quarter of a pixel in a frame: buttons that only breathe stand still.</summary>
     private const float Still = 0.0125f;
 
+    private Vector2 _finger;
+
     static TestPlayer() => EventManager.IsStrict = true;
 
     /// <param name="dataFolder">Where an earlier player has left his things; else a fresh folder.</param>
     /// <param name="prepare">Changes what is stored there before the game reads it.</param>
     /// <param name="hasAgreed">False for a player who has to be asked for his consent first.</param>
-    public TestPlayer(string? dataFolder = null, Action<Preferences>? prepare = null, bool hasAgreed = true) =>
+    /// <param name="skipFirstStage">False for a new player who is led into his first battle at once.</param>
+    public TestPlayer(string? dataFolder = null, Action<Preferences>? prepare = null, bool hasAgreed = true, bool skipFirstStage = true) =>
         Game = new GameRun(dataFolder, preferences =>
         {
             if (hasAgreed)
@@ -32,7 +35,7 @@ public sealed class TestPlayer : IDisposable
                 preferences.Set(UIPrivacyAgreement.AgreedKey, 1);
             }
             prepare?.Invoke(preferences);
-        });
+        }, skipFirstStage: skipFirstStage);
 
     public static string Repository { get; } = FindRepository();
 
@@ -160,15 +163,30 @@ public sealed class TestPlayer : IDisposable
     /// <summary>Draws a finger over the screen, in pixels and with y upwards.</summary>
     public void Drag(string from, Vector2 way)
     {
+        Hold(from, way);
+        LetGo();
+    }
+
+    /// <summary>The same without lifting the finger.</summary>
+    public void Hold(string from, Vector2 way)
+    {
+        _finger = PixelOf(WaitFor(from));
+        Touch(InputKind.PointerDown, _finger);
+        MoveFinger(way);
+    }
+
+    public void MoveFinger(Vector2 way)
+    {
         const int steps = 10;
-        var start = PixelOf(WaitFor(from));
-        Touch(InputKind.PointerDown, start);
+        var start = _finger;
         for (var step = 1; step <= steps; step++)
         {
-            Touch(InputKind.PointerMove, start + way * step / steps);
+            _finger = start + way * step / steps;
+            Touch(InputKind.PointerMove, _finger);
         }
-        Touch(InputKind.PointerUp, start + way);
     }
+
+    public void LetGo() => Touch(InputKind.PointerUp, _finger);
 
     /// <summary>Taps an input field and types into it.</summary>
     public void Type(string path, string text)

@@ -2,14 +2,11 @@ using MessageStruct;
 
 namespace Game;
 
-// Where a login leads: most players into the hall, new ones through the story into their first stage.
+// Where a login leads: most players into the hall, new ones into their first stage.
 public sealed partial class MyApplication
 {
     private const int OpeningGuideId = 101;
     private const int FirstStage = 4001;
-
-    /// <summary>Until there are battles, new players begin in the hall. Goes with the first battle.</summary>
-    internal static bool HasBattles { get; set; }
 
     private void OnLoginComplete()
     {
@@ -54,7 +51,7 @@ public sealed partial class MyApplication
 
     private static bool TryEnterGuide101OnLoginComplete()
     {
-        if (!HasBattles)
+        if (GlobalData.Instance.SkipFirstStage)
         {
             return false;
         }
@@ -77,12 +74,7 @@ public sealed partial class MyApplication
             GuideTaskManager.Instance.MarkGuideStarted(group.Key);
             return false;
         }
-        UiManager.Instance!.Show<UiGuideOpening>(UiConfig.UiGuideOpening, opening => opening!.m_onOpeningFinished = () =>
-        {
-            UiManager.Instance.Hide(UiConfig.UiGuideOpening);
-            ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");
-            StartStage(FirstStage);
-        });
+        StartStage(FirstStage);
         return true;
     }
 

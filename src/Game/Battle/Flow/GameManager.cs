@@ -30,6 +30,9 @@ public sealed partial class GameManager : Manager<GameManager>
     /// <summary>Revival, end and result.</summary>
     public BattleEnd End { get; private set; } = null!;
 
+    /// <summary>The cards that the player holds.</summary>
+    public Hand Hand { get; private set; } = null!;
+
     public void Init(int stage, int difficulty)
     {
         (m_curStage, m_curDifficulty) = (stage, difficulty);
@@ -62,6 +65,7 @@ public sealed partial class GameManager : Manager<GameManager>
         ActiveItemManager.Instance.Init();
         BattleStatistics.Instance.Init();
         BuffCardManager.Instance.Init();
+        Hand = new Hand(this, m_eventList);
         m_buffManager = new BuffManager();
         m_buffManager.Init(stage);
         Offers = new BattleOffers(this, m_buffManager, m_eventList);
@@ -108,6 +112,7 @@ public sealed partial class GameManager : Manager<GameManager>
     {
         base.Destroy();
         Offers?.Stop();
+        Hand?.Clear();
         m_buffManager?.Destroy();
         foreach (var manager in m_managerList)
         {

@@ -55,6 +55,9 @@ public sealed partial class TileMapHelper
     public TileGridStruct[]? GetTowerGridStructs(int towerIndex) =>
         m_dicTower.TryGetValue(towerIndex, out var tower) ? Array.ConvertAll(tower.Cells, GetTileGridStruct) : null;
 
+    /// <summary>Where a tower stands, from its lower left cell to its upper right one; empty when it has no cells.</summary>
+    public ReadOnlySpan<(int X, int Y)> GetTowerCells(int towerIndex) => m_dicTower.TryGetValue(towerIndex, out var tower) ? tower.Cells : [];
+
     /// <summary>Whether a tower stands under the point that was built as this row.</summary>
     public bool IsTowerBuiltAt(Vector2 point, int towerID) =>
         m_dicTower.TryGetValue(GetTileGridStruct(point).TowerIndex, out var tower) && tower.TowerId == towerID;

@@ -8,10 +8,25 @@ public sealed class UiBattleScreens : IBattleScreens
 
     public bool IsResultOpen => UiManager.Instance?.IsUiValid(UiConfig.UiGameReward) == true;
 
-    public void AskRevival(Action<IRevivalScreen> shown) =>
+    public void AskRevival(Action<IRevivalScreen> shown)
+    {
+        if (!HallScreens.IsThere(UiConfig.UiGameRevival))
+        {
+            EventManager.sendEvent(EventName.Game_Over, GameOverState.MonsterReachedGoal);
+            return;
+        }
         UiManager.Instance!.Show<UiBase>(UiConfig.UiGameRevival, screen => Give(screen, shown));
+    }
 
-    public void ShowResult(Action<IResultScreen> shown) => UiManager.Instance!.Show<UiBase>(UiConfig.UiGameReward, screen => Give(screen, shown));
+    public void ShowResult(Action<IResultScreen> shown)
+    {
+        if (!HallScreens.IsThere(UiConfig.UiGameReward))
+        {
+            shown(new ShortResult());
+            return;
+        }
+        UiManager.Instance!.Show<UiBase>(UiConfig.UiGameReward, screen => Give(screen, shown));
+    }
 
     public void OfferBossReward(List<BuffBase> rewards, BuffBase debuff, Action confirm, Action cancel) => cancel();
 

@@ -1,0 +1,20 @@
+namespace Game;
+
+/// <summary>What would become of a tower card that is let go now.</summary>
+public enum DropResult
+{
+    /// <summary>The card is not over the field.</summary>
+    Outside,
+
+    /// <summary>Something is in the way.</summary>
+    Occupied,
+
+    Build,
+    Upgrade,
+
+    /// <summary>Monsters would find no way to the Dewstone any more.</summary>
+    BlocksWay,
+
+    /// <summary>The tower there cannot become any stronger.</summary>
+    Highest,
+}

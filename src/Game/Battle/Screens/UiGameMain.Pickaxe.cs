@@ -1,0 +1,76 @@
+using MessageStruct;
+
+namespace Game;
+
+// Pickaxes that the player buys while he fights, a few in each battle. The server knows their prices and the player's purse.
+public sealed partial class UiGameMain
+{
+    private const string NotEnoughCurrencyKey = "d3bfcb1a-9094-469e-bf4a-57aa007830c1";
+
+    /// <summary>A price that stands for an advertisement.</summary>
+    private const int ByAd = -1;
+
+    private const int m_payPickaxeMax = 3;
+
+    // What message 1063 calls the two ways to pay.
+    private const int PaidByAd = 1;
+    private const int PaidByCurrency = 2;
+
+    [Authored] private SceneObject m_btnPayPickaxe;
+    [Authored] private SceneObject m_payPickaxeAd;
+    [Authored] private SceneObject m_payPickaxeCost;
+    [Authored] private Label m_txtPayPickaxe;
+    [Authored] private Label m_payPickaxeCount;
+
+    private int m_curPayPickaxe;
+
+    private int? PayPickaxePrice =>
+        m_curPayPickaxe < m_payPickaxeMax ? CsvConfigManager.GetConfig<CsvFunc>((int)GameFuncId.FirstPickaxeCost + m_curPayPickaxe)?.Value : null;
+
+    private void InitPayPickaxe()
+    {
+        m_curPayPickaxe = 0;
+        ShowPayPickaxe();
+    }
+
+    private void ShowPayPickaxe()
+    {
+        m_btnPayPickaxe.SetActive(PayPickaxePrice != null);
+        m_payPickaxeAd.SetActive(PayPickaxePrice == ByAd);
+        m_payPickaxeCost.SetActive(PayPickaxePrice != ByAd);
+        m_txtPayPickaxe.Text = PayPickaxePrice.ToString()!;
+        m_payPickaxeCount.Text = $"{m_payPickaxeMax - m_curPayPickaxe}/{m_payPickaxeMax}";
+    }
+
+    private void OnClickPayPickaxe()
+    {
+        if (PayPickaxePrice == ByAd)
+        {
+            AdManager.Instance.ShowRewardedAd("game_pay_pickaxe", () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
+        }
+        else if (PayPickaxePrice != null)
+        {
+            SendMsg1063(PaidByCurrency, result =>
+            {
+                if (result == 1)
+                {
+                    GrantPickaxe();
+                }
+                else
+                {
+                    UiToast.ShowText(NotEnoughCurrencyKey);
+                }
+            });
+        }
+    }
+
+    private static void SendMsg1063(int way, Action<int> answered) => SocketManager.Instance.SendMsg<S_To_C_1063>(
+        EventName.Msg_PayPickaxe, new C_To_S_1063 { cat = way }, reply => answered(reply.ret));
+
+    private void GrantPickaxe()
+    {
+        EventManager.sendEvent(EventName.Game_Add_Active_Pickaxe);
+        m_curPayPickaxe++;
+        ShowPayPickaxe();
+    }
+}

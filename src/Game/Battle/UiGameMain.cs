@@ -1,4 +1,0 @@
-namespace Game;
-
-/// <summary>The battle's main screen.</summary>
-public sealed class UiGameMain : UiBase;
