@@ -21,8 +21,7 @@ public sealed class BattleEntryTests : IDisposable
     [Fact]
     public void A_battle_is_entered_once_and_left_for_the_hall()
     {
-        _player.WaitFor("UiHallMain");
-        StartStage(FirstStage);
+        _player.Tap("UiHallMain:btnStartGame");
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
         EventManager.sendEvent(EventName.System_In_GameScene, FirstStage, 0);

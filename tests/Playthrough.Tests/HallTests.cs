@@ -77,13 +77,10 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void What_is_still_to_come_says_so()
     {
-        foreach (var button in (ReadOnlySpan<string>)["UiHallMain:btnStartGame", "UiWindowBottomBar/bar/tabs/arena"])
-        {
-            _player.Tap(button);
-            _player.WaitForText("Coming soon");
-            _player.Pass(1);
-            Assert.DoesNotContain("Coming soon", _player.Texts);
-        }
+        _player.Tap("UiWindowBottomBar/bar/tabs/arena");
+        _player.WaitForText("Coming soon");
+        _player.Pass(1);
+        Assert.DoesNotContain("Coming soon", _player.Texts);
         Assert.NotNull(_player.Find("UiHallMain"));
     }
 
