@@ -172,6 +172,20 @@ public sealed class WorldDrawingTests
         Assert.All(_list.Vertices.ToArray(), vertex => Assert.InRange(vertex.Position.Length(), 0, 16));
     }
 
+    [Theory]
+    [InlineData(2, 5)]
+    [InlineData(6, 2)]
+    [InlineData(30, 1)]
+    public void A_line_can_repeat_its_picture(float pictureLength, int pictures)
+    {
+        var line = new SceneObject("line", world: _world).Add<LineRenderer>();
+        line.PictureLength = pictureLength;
+        line.Points.AddRange([new(0, 0), new(10, 0)]);
+        _view.Draw(_list);
+        Assert.Equal(pictures, _list.QuadCount);
+        Assert.Equal(10, _list.Vertices.ToArray().Max(static vertex => vertex.Position.X), 0.001f);
+    }
+
     // Each picture has its own strip of the texture, by which it is found again among the vertices.
     private readonly List<string> _names = [];
     private readonly Texture _texture = new("test", 4, 4, new byte[4 * 4 * 4]);

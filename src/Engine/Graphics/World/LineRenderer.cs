@@ -10,8 +10,6 @@ public sealed class LineRenderer : WorldGraphic, ITinted
     [Authored] private Material? _material;
     [Authored] private Colour _colour = Colour.White;
     [Authored] private float _width = 0.2f;
-
-    /// <summary>Cells that the picture covers before it begins anew; 0 stretches it over the whole line.</summary>
     [Authored] private float _pictureLength;
 
     private readonly Mesh _mesh = new();
@@ -23,6 +21,9 @@ public sealed class LineRenderer : WorldGraphic, ITinted
 
     /// <summary>In cells.</summary>
     public float Width { get => _width; set => _width = value; }
+
+    /// <summary>Cells that the picture covers before it begins anew; 0 stretches it over the whole line.</summary>
+    public float PictureLength { get => _pictureLength; set => _pictureLength = value; }
 
     public override void Draw(DrawList list, float alpha)
     {

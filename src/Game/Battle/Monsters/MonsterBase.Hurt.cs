@@ -11,6 +11,9 @@ public partial class MonsterBase
 
     private readonly MonsterKnockback m_knockback = new();
 
+    /// <summary>Each hit jolts it a little; only those that push back move it.</summary>
+    private readonly BodyThrust m_jolt = new(distance: 0.12f, outDuration: 0.03f, backDuration: 0.12f);
+
     public virtual void TakeDamage(UnitAttributes? attacker, DamageStruct damage)
     {
         if (IsDead() || !IsActing)
@@ -21,6 +24,7 @@ public partial class MonsterBase
         var applied = damage;
         m_unit.ApplyDamage(attacker, ref applied);
         ShowHealth();
+        m_jolt.Start(m_body, damage.ImpactDirection);
         EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage);
         if (!m_unit.IsDead() && m_knockback.TryRecord(damage))
         {

@@ -139,6 +139,8 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
             return;
         }
         Rock();
+        m_jolt.Update(Clock.Step);
+        // Its own blows go before.
         m_lunge.Update(Clock.Step);
         m_unit.Update(Clock.Step);
         if (IsActing)
