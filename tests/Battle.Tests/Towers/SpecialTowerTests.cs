@@ -82,7 +82,9 @@ public sealed class SpecialTowerTests
         EventManager.sendEvent(EventName.Tower_CurrentCDModifier, machine.m_towerIndex + 1, 30f);
         EventManager.sendEvent(EventName.Tower_CurrentCDModifier, machine.m_towerIndex, 30f);
         m_field.Run.Play(4 * 60 + 1);
-        Assert.Equal([11, 21, 31, 41, 51], m_cards.Order());
+        Assert.Equal([10, 20, 30, 40, 50], m_cards.Select(static card => card - card % 10).Order());
+        // Every third capsule is a better one.
+        Assert.Equal([1, 1, 2, 1, 1], m_cards.Select(static card => card % 10));
     }
 
     [Fact]

@@ -86,6 +86,8 @@ public sealed class TowerMinuteTests
     private (double Attack, double Dealt) FightCrowd(TowerType type, int level)
     {
         var tower = Field.Build(type, level, -1, -1);
+        // What else its row lets it do is another matter.
+        tower.GetBuffController().RemoveBuffs(static buff => buff.CsvID != 0);
         // Fire goes to the sides.
         var place = tower.Object.WorldPosition + (type == TowerType.Flamethrowing ? new Vector2(3, 0) : new Vector2(0, 3));
         MonsterBase[] crowd = [Field.Put(11, place.X, place.Y), Field.Put(11, place.X, place.Y), Field.Put(11, place.X, place.Y)];

@@ -10,11 +10,14 @@ public abstract partial class BuffBase
     private const string HeroTitleKey = "f0f6e0d3-3515-43ee-9a7a-de927966e2c2";
     private const string HeroOfferIcon = "Role_7013_6";
 
+    /// <summary>What stands in the places of its description.</summary>
+    protected virtual float[] TextValues => m_extra;
+
     public override string ToString()
     {
         if (m_explain.Length > 0)
         {
-            return FastFormatter.FastFormat(m_explain, m_extra);
+            return FastFormatter.FastFormat(m_explain, TextValues);
         }
         ZyLog.Log(LogModule.Battle, $"buff to string error buff id {CsvID}", "red");
         return "";

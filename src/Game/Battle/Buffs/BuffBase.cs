@@ -183,6 +183,9 @@ public abstract partial class BuffBase
 
     protected static float NormalizePercent(float percent) => percent * 0.01f;
 
+    /// <summary>For kinds that do without some of their values.</summary>
+    protected static float ValueAt(float[] values, int index, float absent = 0) => index < values.Length ? values[index] : absent;
+
     protected static bool RandomProc(float chance)
     {
         if (chance > 1)
@@ -191,6 +194,9 @@ public abstract partial class BuffBase
         }
         return Chance.Rules.Happens(chance);
     }
+
+    /// <summary>Whom hits can do something to.</summary>
+    protected static bool IsLivingMonster(UnitAttributes target) => target.Type == UnitType.Enemy && !target.IsDead();
 
     /// <summary>0 or less lasts for good.</summary>
     protected void SetDuration(float duration) => (IsDurationBuff, Duration) = duration > 0 ? (true, duration) : (false, -1);

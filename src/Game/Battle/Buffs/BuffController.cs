@@ -235,6 +235,18 @@ public sealed partial class BuffController
         return System.Numerics.BitOperations.PopCount(states);
     }
 
+    public bool IsInState(AbnormalState state)
+    {
+        foreach (var buff in m_buffs)
+        {
+            if (buff.AbnormalState == state)
+            {
+                return true;
+            }
+        }
+        return false;
+    }
+
     public void SwitchElement(ElementalTowerElement element)
     {
         m_currentElement = element;

@@ -17,4 +17,12 @@ public static class BuffImpactUtils
         var distance = way.Length();
         return distance > SmallestDistance ? way / distance : Vector2.Zero;
     }
+
+    /// <summary>In cells; 0 when a unit has no place.</summary>
+    public static float GetDistance(UnitAttributes attacker, UnitAttributes target) =>
+        attacker.OwnerTransform is { } from && target.OwnerTransform is { } to ? Vector2.Distance(from.WorldPosition, to.WorldPosition) : 0;
+
+    /// <summary>Never makes a hit weaker.</summary>
+    public static void Strengthen(ref DamageStruct damage, float factor) =>
+        damage.Amount = BigNumber.Max(damage.Amount, damage.Amount * factor);
 }

@@ -6,7 +6,17 @@ public static class BuffKinds
     private static readonly BuffFamily[] m_families =
     [
         StatKinds.Table,
+        ShotKinds.Table,
+        MonsterKinds.Table,
+        CurseKinds.Table,
         ProductionKinds.Table,
+        HeroKinds.Table,
+        ElementKinds.Table,
+        PickKinds.Table,
+        StatusKinds.Table,
+        DamageKinds.Table,
+        KillKinds.Table,
+        PillKinds.Table,
     ];
 
     private static readonly Dictionary<int, BuffMaker> m_makers = new(m_families.SelectMany(static family => family.Makers));

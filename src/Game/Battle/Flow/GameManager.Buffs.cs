@@ -26,6 +26,17 @@ public sealed partial class GameManager
 
     public BuffController? GetPassiveBuffController() => m_buffManager?.GetPassiveBuffController();
 
+    /// <summary>Lets a boost that nobody has picked work for the rest of the battle, for towers built later too.</summary>
+    public void PutIntoForce(BuffBase? buff)
+    {
+        if (buff != null)
+        {
+            buff.OnSelect();
+            EventManager.sendEvent(EventName.Game_Buff_Activate_Effect, buff);
+            ForceAddBuffToPool(buff);
+        }
+    }
+
     public void ForceAddBuffToPool(BuffBase buff) => m_buffManager?.AddBuffToPool(buff);
 
     public void ForceRemoveBuffFromPool(BuffBase buff) => m_buffManager?.RemoveBuffFromPool(buff);

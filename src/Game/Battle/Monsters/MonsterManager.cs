@@ -12,6 +12,7 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
 
     // In the order in which their templates came.
     private readonly List<KeyValuePair<int, ObjectPool<MonsterBase>>> m_pool = [];
+    private readonly List<Collider> m_touched = [];
     private int m_curStage;
 
     public void Init(int stage)
@@ -93,6 +94,21 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
                 {
                     visitor?.Invoke(monster);
                 }
+            }
+        }
+    }
+
+    /// <summary>Fills the list with those who are touched by the circle.</summary>
+    public void FindAlive(Vector2 centre, float radius, List<MonsterBase> found)
+    {
+        m_touched.Clear();
+        found.Clear();
+        World.Colliders.Find(Shape.Circle(centre, radius), GameData.EnemyGroundAndAirMask, m_touched);
+        foreach (var collider in m_touched)
+        {
+            if (collider.Get<MonsterBase>() is { } monster && !monster.IsDead())
+            {
+                found.Add(monster);
             }
         }
     }

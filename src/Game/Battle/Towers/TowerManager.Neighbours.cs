@@ -19,6 +19,17 @@ public sealed partial class TowerManager
     public List<TowerBase> GetTowerListWithinRange(Vector2 centre, float radius) => [.. m_dicTower.Values.Where(tower =>
         tower.m_towerType != TowerType.Obstacles && Vector2.Distance(tower.Object.WorldPosition, centre) <= radius)];
 
+    /// <summary>Obstacles are left out.</summary>
+    public int CountTowers()
+    {
+        var count = 0;
+        foreach (var tower in m_dicTower.Values)
+        {
+            count += tower.m_towerType != TowerType.Obstacles ? 1 : 0;
+        }
+        return count;
+    }
+
     public bool IsNearby(int a, int b, float radius) => GetTowerByIndex(a) is { } one && GetTowerByIndex(b) is { } other
         && Vector2.Distance(one.Object.WorldPosition, other.Object.WorldPosition) < radius;
 

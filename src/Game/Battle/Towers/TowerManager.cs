@@ -38,6 +38,19 @@ public sealed partial class TowerManager : Manager<TowerManager>, IBattleDataGet
 
     public List<TowerBase> GetTowers(TowerType type) => [.. m_dicTower.Values.Where(tower => tower.m_towerType == type)];
 
+    /// <summary>The same into a list that exists.</summary>
+    public void FindTowers(TowerType type, List<TowerBase> found)
+    {
+        found.Clear();
+        foreach (var tower in m_dicTower.Values)
+        {
+            if (tower.m_towerType == type)
+            {
+                found.Add(tower);
+            }
+        }
+    }
+
     public TowerBase? GetTowerByIndex(int index) => m_dicTower.GetValueOrDefault(index);
 
     public TowerType GetTowerTypeByIndex(int index) => GetTowerByIndex(index)?.m_towerType ?? TowerType.Empty;

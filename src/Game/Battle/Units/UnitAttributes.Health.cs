@@ -74,6 +74,8 @@ public sealed partial class UnitAttributes
         {
             attacker.KillNumber++;
             attacker.OnKill(attacker, this);
+            // What burns on it may leap to others.
+            m_debuff.OnKill(attacker, this);
         }
         OnDeath();
     }

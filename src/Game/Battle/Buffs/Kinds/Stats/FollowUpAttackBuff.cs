@@ -4,7 +4,7 @@ namespace Game;
 public sealed class FollowUpAttackBuff(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), IAttackCountModifier
 {
-    private readonly int m_count = floats is [_, > 0 and var count, ..] ? (int)count : 1;
+    private readonly int m_count = (int)ValueAt(floats, 1, absent: 1);
     private float m_chance = NormalizePercent(floats[0]);
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;

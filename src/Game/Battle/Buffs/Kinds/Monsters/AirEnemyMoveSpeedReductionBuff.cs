@@ -1,0 +1,5 @@
+namespace Game;
+
+/// <summary>Flying monsters are slower, in percent.</summary>
+public sealed class AirEnemyMoveSpeedReductionBuff(string explain, BuffTargetType targetType, float[] floats)
+    : MoveSpeedReductionBuff(explain, targetType, floats), IFlyingEnemyOnlyBuff;

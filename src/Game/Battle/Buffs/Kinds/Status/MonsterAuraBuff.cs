@@ -1,0 +1,47 @@
+namespace Game;
+
+/// <summary>Keeps a debuff on all monsters near its owner: how far in cells, and how strong in percent.</summary>
+public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetType, float[] floats)
+    : BuffBase(explain, targetType, floats) where T : BuffBase
+{
+    private static readonly List<MonsterBase> s_found = [];
+
+    private readonly float _radius = floats[0];
+    private readonly float _percent = floats[1];
+    private HashSet<MonsterBase> _lastInRange = [];
+    private HashSet<MonsterBase> _inRangeCache = [];
+
+    public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
+
+    public override void Update(float deltaTime)
+    {
+        base.Update(deltaTime);
+        if (!m_ownerTransform.IsAlive() || _percent <= 0 || _radius <= 0)
+        {
+            return;
+        }
+        MonsterManager.Instance.FindAlive(m_ownerTransform.WorldPosition, _radius, s_found);
+        _inRangeCache.Clear();
+        foreach (var monster in s_found)
+        {
+            _inRangeCache.Add(monster);
+            if (!_lastInRange.Contains(monster) && Find(monster) == null)
+            {
+                monster.GetUnit().AddDebuff(MakeDebuff(_percent));
+            }
+        }
+        foreach (var monster in _lastInRange)
+        {
+            if (!_inRangeCache.Contains(monster) && Find(monster) is { } debuff)
+            {
+                monster.GetUnit().RemoveDebuff(debuff);
+            }
+        }
+        (_lastInRange, _inRangeCache) = (_inRangeCache, _lastInRange);
+    }
+
+    /// <summary>One that lasts for good and is known by this buff's runtime id.</summary>
+    protected abstract T MakeDebuff(float percent);
+
+    private T? Find(MonsterBase monster) => monster.GetDebuffController()?.FindBuffBySourceId<T>(RuntimeID);
+}
