@@ -181,7 +181,7 @@ public abstract partial class BuffBase
 
     protected virtual bool IsSameKey(BuffBase other) => m_extra.AsSpan().SequenceEqual(other.m_extra);
 
-    protected static float NormalizePercent(float percent) => percent * 0.01f;
+    protected static float NormalizePercent(float percent) => percent / 100;
 
     /// <summary>For kinds that do without some of their values.</summary>
     protected static float ValueAt(float[] values, int index, float absent = 0) => index < values.Length ? values[index] : absent;

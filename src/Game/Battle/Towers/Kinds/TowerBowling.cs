@@ -6,12 +6,7 @@ public sealed class TowerBowling : ShootingTower
     /// <summary>Once more, beside its own attacks. Nothing that waits for attacks hears of it, or fellows would never stop.</summary>
     public void TriggerCooperativeAttack()
     {
-        if (!IsAttacking)
-        {
-            // The clip does the rest.
-            PlayAttackAnimation();
-            return;
-        }
+        // At once and without the clip: if its own attack begins in this moment, the clip starts anew and strikes only once.
         PlayAttackSound();
         Shoot();
     }

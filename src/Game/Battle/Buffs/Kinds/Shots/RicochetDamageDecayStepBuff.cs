@@ -5,7 +5,7 @@ public sealed class RicochetDamageDecayStepBuff(string explain, BuffTargetType t
     : BuffBase(explain, targetType, floats), IRicochetDamageDecayStepModifier
 {
     private const float DefaultStep = 0.05f;
-    
+
     private readonly float _damageDecayStep = ValueAt(floats, 0, absent: -1) switch
     {
         < 0 => DefaultStep,

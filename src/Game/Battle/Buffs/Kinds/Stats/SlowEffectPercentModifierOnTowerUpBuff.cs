@@ -5,7 +5,7 @@ public sealed class SlowEffectPercentModifierOnTowerUpBuff(string explain, BuffT
     : BuffBase(explain, targetType, floats), ISlowEffectModifier
 {
     private const int MostLevels = 4;
-    
+
     private readonly float _baseSlowPercentModifier = NormalizePercent(floats[0]);
     private TowerBase? m_tower;
 

@@ -1,0 +1,238 @@
+using System.Numerics;
+using Game;
+using Tables;
+
+namespace Battle.Tests;
+
+/// <summary>Every row of a boost is put on, does what it promises, and leaves nothing behind.</summary>
+public sealed class BuffKindTests
+{
+    /// <summary>Picking them brings something at once, and nobody holds them.</summary>
+    public static readonly int[] Offers = [1, 10231, 10240];
+
+    public static readonly int[] Curses = [50001, 50002, 50005, 50006, 50007, 50008, 50009, 50010, 50011, 50012, 50014];
+
+    /// <summary>What monsters get: for a value of 20, the factor on their health, speed and attack, and the ranks that come with it.</summary>
+    public static readonly (int Id, double Health, double Speed, double Attack, EnemyType Ranks)[] Monsters =
+    [
+        (101, 1.2, 1, 1, AllRanks), (102, 1.2, 1, 1, EnemyType.Elite), (50015, 1.2, 1, 1, AllRanks),
+        (103, 1, 1.2, 1, AllRanks), (50100, 1, 1.2, 1, AllRanks),
+        (21004, 1, 1, 0.8, AllRanks), (21005, 0.8, 1, 1, EnemyType.Boss), (21014, 1, 0.8, 1, AllRanks),
+        // Those that come with talents and skills are for all.
+        (20013, 1, 0.8, 1, 0), (30009, 1, 0.8, 1, 0), (30007, 1, 1, 0.8, 0), (30008, 0.8, 1, 1, 0),
+    ];
+
+    private const EnemyType AllRanks = EnemyType.Normal | EnemyType.Elite | EnemyType.Boss;
+
+    private readonly BuffBoard m_board = new();
+
+    [Fact]
+    public void Each_boost_changes_what_it_promises_for_those_it_is_for_and_nothing_when_it_is_gone()
+    {
+        List<string> wrong = [];
+        foreach (var trial in BuffTrials.All)
+        {
+            foreach (var (id, target) in trial.Rows)
+            {
+                Try(trial, id, target, wrong);
+            }
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    [Fact]
+    public void No_row_is_left_out()
+    {
+        int[] tried = [.. BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id), .. BuffTrials.Elsewhere];
+        Assert.Equal(tried.Length, tried.Distinct().Count());
+        Assert.Equal([], CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Where(BuffKinds.Has).Except(tried));
+    }
+
+    [Fact]
+    public void Monsters_of_the_right_ranks_come_with_it()
+    {
+        List<string> wrong = [];
+        foreach (var (id, health, speed, attack, ranks) in Monsters)
+        {
+            var buff = BuffManager.CsvIdToBuff(id, [20])!;
+            foreach (var rank in (EnemyType[])[EnemyType.Normal, EnemyType.Elite, EnemyType.Boss])
+            {
+                var before = Numbers(rank, null);
+                EventManager.sendEvent(EventName.Game_Buff_Add_All_Enemy, buff);
+                var changed = Numbers(rank, ranks == 0 ? buff : null);
+                EventManager.sendEvent(EventName.Game_Buff_Remove_All_Enemy, buff);
+                var has = ranks == 0 || (ranks & rank) != 0;
+                double[] expected = has ? [health, speed, attack] : [1, 1, 1];
+                if (!expected.Zip(changed, before).All(static x => Math.Abs(x.Second / x.Third - x.First) < 0.001) || !Numbers(rank, null).SequenceEqual(before))
+                {
+                    wrong.Add($"{id} {rank}: {string.Join(" ", before)} became {string.Join(" ", changed)}");
+                }
+            }
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+
+        double[] Numbers(EnemyType rank, BuffBase? own)
+        {
+            var unit = m_board.Near(m_board.Tower.m_unit, health: 1e6, rank: rank).GetUnit();
+            (unit.GetBaseStats().MoveSpeed, unit.GetBaseStats().Attack) = (1, BigNumber.FromDouble(1e6));
+            if (own != null)
+            {
+                unit.AddBuff(own);
+            }
+            return [unit.MaxHealthBig.ToDoubleClamped(), unit.MoveSpeed, unit.Attack.ToDoubleClamped()];
+        }
+    }
+
+    [Fact]
+    public void Monsters_are_tougher_as_long_as_a_curse_card_is_held()
+    {
+        foreach (var card in Curses)
+        {
+            List<int> shown = [];
+            EventManager.EventHandlerList events = [];
+            EventManager.addEvent<int>(EventName.Ui_CardScrollView_ShowCard, shown.Add, events);
+            EventManager.sendEvent(EventName.Game_Debuff_Card_Granted, card);
+            EventManager.sendEvent(EventName.Game_Debuff_Card_Granted, card);
+            events.RemoveAll();
+            Assert.Equal(1.2, NewMonster(), 0.001);
+            EventManager.sendEvent(EventName.Ui_CardScrollView_UseCard, shown[0]);
+            Assert.Equal(1.1, NewMonster(), 0.001);
+            BuffCardManager.Instance.RemoveRandomCards(1);
+            Assert.Equal(1, NewMonster(), 0.001);
+        }
+
+        double NewMonster() => m_board.Near(m_board.Tower.m_unit, health: 1e6).GetUnit().MaxHealthBig.ToDoubleClamped() / 1e6;
+    }
+
+    [Fact]
+    public void Offers_bring_cards_and_hens()
+    {
+        foreach (var id in Offers)
+        {
+            var buff = BuffManager.CsvIdToBuff(id)!;
+            buff.SetTowerType(TowerType.Cannon);
+            var told = id == 10231 ? m_board.Told(EventName.Tower_GoldSummoner_Add, buff.OnSelect) : m_board.Told(EventName.Buff_AddTower, buff.OnSelect);
+            Assert.Equal(id == 10231 ? 1 : 21, told);
+        }
+    }
+
+    [Fact]
+    public void Later_skills_bring_cards_at_the_third_sixth_and_ninth_pick()
+    {
+        var battle = GameManager.Instance.GetPassiveBuffController()!;
+        var cards = BuffManager.CsvIdToBuff(20048, [2, 1, -2])!;
+        battle.AddBuff(cards);
+        cards.OnApply();
+        RoleManager.Instance.m_heroBuffList.Add(BuffManager.CsvIdToBuff(20049)!);
+        Assert.Equal([0, 1, 3], new[] { 2, 4, 12 }.Select(picks => BuffTrials.CardsOfPicks(m_board, picks)));
+    }
+
+    [Fact]
+    public void Towers_grow_higher_and_obstacles_leave_lucky_ground()
+    {
+        BuffManager.CsvIdToBuff(20094, [8])!.OnApply();
+        BuffManager.CsvIdToBuff(20094, [7])!.OnApply();
+        Assert.Equal(8, TowerManager.Instance.GetTowerMaxLevel(TowerType.Cannon));
+
+        BuffManager.CsvIdToBuff(20063)!.OnApply();
+        Assert.Equal([1, 0, 0], new[]
+        {
+            LuckyCells(TowerType.Obstacles, EventName.Tower_Clear_ByActiveItem), LuckyCells(TowerType.Obstacles, EventName.Tower_Remove),
+            LuckyCells(TowerType.Warrior, EventName.Tower_Clear_ByActiveItem),
+        });
+
+        int LuckyCells(TowerType type, EventName way)
+        {
+            Vector2 place = new(2 + (int)way % 3 * 2, 4 + (int)type % 7);
+            var tower = Field.Build(type, 1, place.X, place.Y);
+            EventManager.sendEvent(way, place + new Vector2(0.5f));
+            m_board.Run.Play(1);
+            return Math.Sign(TileMapHelper.Instance.GetTowerSpecialTileCount(tower.GetTowerID(), place, tower.m_towerIndex));
+        }
+    }
+
+    [Fact]
+    public void Fellows_within_reach_join_in_once()
+    {
+        var (first, second) = (Field.Build(TowerType.BowLing, 1, -6, 4), Field.Build(TowerType.BowLing, 1, -2, 4));
+        foreach (var tower in (TowerBase[])[first, second])
+        {
+            tower.GetBuffController().RemoveBuffs(static _ => true);
+            tower.m_unit.AddBuff(BuffManager.CsvIdToBuff(10224, [60, 0])!);
+            tower.m_unit.AddBuff(BuffManager.CsvIdToBuff(10221, [40])!);
+        }
+        m_board.Near(second.m_unit);
+        // Each begins one attack of its own and joins the other's.
+        m_board.Run.Play(2.4);
+        Assert.Equal([2, 2], new[] { first, second }.Select(static tower =>
+            Math.Round(tower.m_unit.TotalDamageDealt.ToDoubleClamped() / tower.m_unit.Attack.ToDoubleClamped())));
+    }
+
+    [Fact]
+    public void A_gift_that_works_once_and_for_all_is_given_once()
+    {
+        var gifts = BuffManager.CsvIdToBuff(20076, [1, 100])!;
+        GameManager.Instance.GetPassiveBuffController()!.AddBuff(gifts);
+        gifts.OnApply();
+        List<BuffBase> given = [.. Enumerable.Range(0, 50).SelectMany(static _ => BuffTrials.OwnOffers())];
+        given.Find(static buff => (int)buff.CsvID == 20080)!.OnSelect();
+        Assert.DoesNotContain(20080, Enumerable.Range(0, 50).SelectMany(static _ => BuffTrials.OwnOffers()).Select(static buff => (int)buff.CsvID));
+    }
+
+    private void Try(BuffTrial trial, int id, BuffTargetType target, List<string> wrong)
+    {
+        var buff = BuffManager.CsvIdToBuff(id, trial.Values)!;
+        buff.SetTowerType(m_board.Tower.m_towerType);
+        var measured = target is BuffTargetType.Tower or BuffTargetType.AllTower ? m_board.Tower.m_unit : BuffBoard.HeroUnit;
+        var before = trial.Measure(m_board, measured);
+        PutOn(buff);
+        var holders = string.Concat(m_board.Units.Select(unit => unit.GetBuffController().GetBuffs().Exists(Is) ? 1 : 0));
+        var changed = trial.Measure(m_board, measured);
+        TakeOff();
+        var after = trial.Measure(m_board, measured);
+
+        var expected = trial.Change(before);
+        var meant = target switch
+        {
+            BuffTargetType.Tower => "100",
+            BuffTargetType.AllTower => "110",
+            BuffTargetType.Role => "001",
+            BuffTargetType.RoleAndTower => "111",
+            _ => "000",
+        };
+        if (holders != meant)
+        {
+            wrong.Add($"{id} is held by {holders}, not {meant}");
+        }
+        if (!IsNear(changed, expected) || !IsNear(after, before))
+        {
+            wrong.Add($"{id} {buff.GetType().Name}: {before} became {changed}, not {expected}, and then {after}");
+        }
+
+        bool Is(BuffBase other) => (int)other.CsvID == id;
+
+        void TakeOff()
+        {
+            foreach (var unit in m_board.Units)
+            {
+                unit.GetBuffController().RemoveBuffs(Is);
+            }
+            GameManager.Instance.GetPassiveBuffController()!.RemoveBuffs(Is);
+        }
+    }
+
+    // As a pick does, and for those of the battle as the hero's skills do.
+    private static void PutOn(BuffBase buff)
+    {
+        if (buff.TargetType == BuffTargetType.Passive)
+        {
+            GameManager.Instance.GetPassiveBuffController()!.AddBuff(buff);
+            buff.OnApply();
+            return;
+        }
+        EventManager.sendEvent(EventName.Game_Buff_Activate_Effect, buff);
+    }
+
+    // What is summed up over time may be a frame off.
+    private static bool IsNear(double value, double expected) => Math.Abs(value - expected) <= 0.003 + Math.Abs(expected) * 0.005;
+}
