@@ -15,6 +15,7 @@ public sealed class GameHost : IDisposable
 
     private readonly string _dataFolder;
     private readonly TimeProvider _time;
+    private readonly TrialStore _store;
     private int _port;
 
     /// <exception cref="IOException">The content is missing, or another game uses the same data folder.</exception>
@@ -26,6 +27,7 @@ public sealed class GameHost : IDisposable
         Places.OpenContent();
         Storage.Open(new FolderFiles(dataFolder));
         _ = Device.Id;
+        _store = new TrialStore();
         var edition = new EditorClientEnvBridge();
         ClientEnv.Instance = edition;
         // Nobody needs the server before the first frame, and it takes as long as all the rest.
@@ -33,7 +35,7 @@ public sealed class GameHost : IDisposable
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
-        NativeBridge.Shell = new PhoneServices(World);
+        NativeBridge.Shell = new PhoneServices(World, _store);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
@@ -59,6 +61,7 @@ public sealed class GameHost : IDisposable
             Port = _port,
             Clock = _time,
             Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
+            IsPaid = _store.IsPaid,
             TestPayments = ClientEnv.GetTestPay(),
         });
         _port = Server.Address.Port;

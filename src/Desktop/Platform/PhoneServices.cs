@@ -5,12 +5,12 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// Stands in for the services of a phone. Advertisements are a short panel of our own. Accounts and stores do not exist here, and the
-/// game is told so, unless the player's folder holds a file platform.json with answers for trying out, such as
+/// Stands in for the services of a phone. Advertisements are a short panel of our own, and the store is one for trying out. Accounts do
+/// not exist here, and the game is told so. A file platform.json in the player's folder can hold other answers, such as
 /// <c>{"login": "cancelled=true", "requestReview": 2}</c>: a text is what the service answers later, a number the result of the call.
 /// It is read anew for each call.
 /// </summary>
-internal sealed class PhoneServices(World world) : INativeShell
+internal sealed class PhoneServices(World world, TrialStore store) : INativeShell
 {
     private const string AnswersFile = "platform.json";
 
@@ -18,21 +18,27 @@ internal sealed class PhoneServices(World world) : INativeShell
 
     public int Call(string operation, string? argument)
     {
+        var arguments = NativeCallbackPayload.Parse(argument);
         if (operation == "showAd")
         {
-            return _ads.Call(NativeCallbackPayload.Parse(argument).Get("param1"));
+            return _ads.Call(arguments.Get("param1"));
         }
-        var answer = ReadAnswer(operation);
-        if (answer.ValueKind == JsonValueKind.Number)
+        var prepared = ReadAnswer(operation);
+        if (prepared.ValueKind == JsonValueKind.Number)
         {
-            return answer.GetInt32();
+            return prepared.GetInt32();
         }
-        if (answer.ValueKind != JsonValueKind.String)
+        if ((prepared.ValueKind == JsonValueKind.String ? prepared.GetString() : store.Answer(operation, arguments)) is { } answer)
         {
-            return NativeBridge.ResultNotSupported;
+            Reply(world, operation, answer);
+            return NativeBridge.ResultAsync;
         }
-        Reply(world, operation, answer.GetString()!);
-        return NativeBridge.ResultAsync;
+        if (operation == "startPay")
+        {
+            store.Sell(world, arguments, answer => Reply(world, operation, answer));
+            return NativeBridge.ResultAsync;
+        }
+        return NativeBridge.ResultNotSupported;
     }
 
     /// <summary>Comes with the next frame, as the answer of a real service would at the earliest.</summary>

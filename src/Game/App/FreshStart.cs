@@ -21,6 +21,9 @@ public static class FreshStart
         UserManager.ClearAllUserData();
         NativeBridgeInstaller.Reset();
         InventoryManager.Reset();
+        ShopManager.Reset();
+        SeasonPassManager.Reset();
+        IapProductManager.Reset();
         RedPointManager.Reset();
         PageJumpUtil.Reset();
         RankManager.Reset();

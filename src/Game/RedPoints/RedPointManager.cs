@@ -67,6 +67,7 @@ public sealed class RedPointManager
     {
         var inventory = InventoryManager.Instance;
         var quests = QuestManager.Instance;
+        var shops = ShopManager.Instance;
         AttendanceRedPointChecker attendance = new();
 
         Add(RedPointType.Root);
@@ -95,9 +96,9 @@ public sealed class RedPointManager
         Add(RedPointType.Travel_Daily, RedPointType.HallMain_Travel);
         Add(RedPointType.Travel_Weekly, RedPointType.HallMain_Travel);
         Add(RedPointType.Travel_Monthly, RedPointType.HallMain_Travel);
-        Add(RedPointType.Travel_Daily_Ad, RedPointType.Travel_Daily);
-        Add(RedPointType.Travel_Weekly_Ad, RedPointType.Travel_Weekly);
-        Add(RedPointType.Travel_Monthly_Ad, RedPointType.Travel_Monthly);
+        Add(RedPointType.Travel_Daily_Ad, RedPointType.Travel_Daily, shops);
+        Add(RedPointType.Travel_Weekly_Ad, RedPointType.Travel_Weekly, shops);
+        Add(RedPointType.Travel_Monthly_Ad, RedPointType.Travel_Monthly, shops);
 
         Add(RedPointType.Hero_Select_CanLevelUp, RedPointType.HallMain_Hero);
 
@@ -114,18 +115,18 @@ public sealed class RedPointManager
         Add(RedPointType.Shop_Page2, RedPointType.ComActionBar_Shop);
         Add(RedPointType.Shop_Page3, RedPointType.ComActionBar_Shop);
         Add(RedPointType.Shop_DailyPack, RedPointType.Shop_Page1);
-        Add(RedPointType.Shop_DailyPack_Refresh, RedPointType.Shop_DailyPack);
-        Add(RedPointType.Shop_DailyPack_Ad, RedPointType.Shop_DailyPack);
+        Add(RedPointType.Shop_DailyPack_Refresh, RedPointType.Shop_DailyPack, shops);
+        Add(RedPointType.Shop_DailyPack_Ad, RedPointType.Shop_DailyPack, shops);
         Add(RedPointType.Shop_Treasure, RedPointType.Shop_Page2);
-        Add(RedPointType.Shop_Treasure_Ad, RedPointType.Shop_Treasure);
-        Add(RedPointType.Shop_Treasure_Key, RedPointType.Shop_Treasure);
+        Add(RedPointType.Shop_Treasure_Ad, RedPointType.Shop_Treasure, shops);
+        Add(RedPointType.Shop_Treasure_Key, RedPointType.Shop_Treasure, shops);
 
         Add(RedPointType.HallMain_SeasonPass, RedPointType.ComActionBar_Base);
         Add(RedPointType.SeasonPass_Quest, RedPointType.HallMain_SeasonPass, quests);
-        Add(RedPointType.SeasonPass_CanReceive, RedPointType.HallMain_SeasonPass);
+        Add(RedPointType.SeasonPass_CanReceive, RedPointType.HallMain_SeasonPass, SeasonPassManager.Instance);
         Add(RedPointType.OnLine_Reward, RedPointType.ComActionBar_Base, OnlineRewardManager.Instance);
-        Add(RedPointType.Activity_FirstRecharge, RedPointType.ComActionBar_Base);
-        Add(RedPointType.HallMain_GrowthPack, RedPointType.ComActionBar_Base);
+        Add(RedPointType.Activity_FirstRecharge, RedPointType.ComActionBar_Base, shops);
+        Add(RedPointType.HallMain_GrowthPack, RedPointType.ComActionBar_Base, GrowthPackManager.Instance);
     }
 
     private void Add(RedPointType type, RedPointType? parent = null, IRedPointChecker? checker = null)

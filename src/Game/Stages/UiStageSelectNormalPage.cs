@@ -188,7 +188,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
 
     private static void OnBuyStamina()
     {
-        PageJumpUtil.Instance.JumpTo(BuyStamina);
+        PageJumpUtil.Instance.JumpTo(BuyStamina, static shop => (shop as UiShops)?.SetRechargePageScrollViewPos(0));
         UiManager.Instance!.Hide(UiConfig.UiStageSelect);
     }
 }

@@ -12,6 +12,11 @@ public sealed partial class MyApplication
     {
         _businessWaitUiShown = false;
         HideWaitScreen();
+        if (!ClientEnv.GetTestPay())
+        {
+            IapProductManager.Instance.Init();
+            IapProductManager.Instance.TryRestorePurchases();
+        }
         switch (GlobalData.Instance.CurScene)
         {
             case SceneType.Loading:

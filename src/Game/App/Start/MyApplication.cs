@@ -24,6 +24,9 @@ public sealed partial class MyApplication : Component
         OnlineRewardManager.Instance.Init();
         GuideTaskManager.Instance.Init();
         AdManager.Instance.Init();
+        ShopManager.Instance.Init();
+        SeasonPassManager.Instance.Init();
+        GrowthPackManager.Instance.Init();
         DotSystem.Track("app_init");
         RegisterEvent();
         CsvConfigManager.Instance.LoadLocalizedTable(

@@ -11,9 +11,8 @@ public interface IPushEffects
     void ShowGetReward(List<Item> items) =>
         UiManager.Instance?.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup?.ShowItem(items));
 
-    void ShowGetShopReward(List<Item> items, List<Item> extraItems)
-    {
-    }
+    void ShowGetShopReward(List<Item> items, List<Item> extraItems) =>
+        UiManager.Instance?.Show<UiGetShopReward>(UiConfig.UiGetShopReward, popup => popup?.ShowItems(items, extraItems));
 
     void ShowAddictionTips(string text) => UiAddictionTips.Show(text);
 
@@ -26,22 +25,18 @@ public interface IPushEffects
     }
 
     /// <summary>True when the growth-pack offer was open and now waits for the reward.</summary>
-    bool ClosePurchasePopForReward() => false;
+    bool ClosePurchasePopForReward() => GrowthPackManager.Instance.ClosePurchasePopForReward();
 
-    void ReleasePurchaseRewardWait()
-    {
-    }
+    void ReleasePurchaseRewardWait() => GrowthPackManager.Instance.ReleasePurchaseRewardWait();
 
-    void RequestGrowthPacks()
-    {
-    }
+    void RequestGrowthPacks() => GrowthPackManager.Instance.RequestPacks();
 
-    void RefreshShopAfterCashPayment()
-    {
-    }
+    void RefreshShopAfterCashPayment() => ShopManager.Instance.RefreshAfterCashPayment();
 
     void RefreshPurchaseLimits()
     {
+        ShopManager.Instance.GetTravelSalesInfo(force: true);
+        ShopManager.Instance.GetRechargeLimitInfo(force: true);
     }
 
     void CheckMailRedPoint() => RedPointManager.Instance.CheckRedPoint(RedPointType.Menu_Mail);

@@ -107,9 +107,9 @@ public sealed partial class LoginManager
                 return;
             }
             UserManager.SetUserData(user);
-            EventManager.sendEvent(EventName.System_On_LoginComplete);
             DotSystem.Instance.SetUser(GlobalData.Instance.myUid.ToString());
             DotSystem.Track("client_login_success", user.user_id.ToString());
+            ShopManager.Instance.PreloadLoginShopData(static () => EventManager.sendEvent(EventName.System_On_LoginComplete));
         });
 
     private static void HandleLoginVersionTooLow(in S_To_C_1001 reply)

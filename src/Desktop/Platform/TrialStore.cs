@@ -1,0 +1,100 @@
+using System.Text.Json;
+using Engine;
+using Game;
+using Tables;
+
+namespace Desktop;
+
+/// <summary>
+/// Stands in for a store. It takes no money and says so, but otherwise does as stores do: it keeps what was bought until the game has
+/// confirmed it, also through a crash, and tells the game server which receipts are good.
+/// </summary>
+internal sealed class TrialStore
+{
+    private const string PurchasesFile = "trial-store.json";
+
+    /// <summary>Of the stores that the game knows, one whose purchases it confirms itself.</summary>
+    private const string Provider = "provider=myket_iab";
+
+    private readonly Lock _lock = new();
+    private readonly List<Purchase> _owned =
+        Storage.Files.Read(PurchasesFile) is { } text ? JsonSerializer.Deserialize<List<Purchase>>(text)! : [];
+
+    private sealed record Purchase(string purchaseToken, string productId, string param4);
+
+    /// <summary>For the game server, which asks from a thread of its own.</summary>
+    public bool IsPaid(string receipt, string product)
+    {
+        lock (_lock)
+        {
+            return _owned.Exists(purchase => purchase.purchaseToken == receipt && purchase.productId == product);
+        }
+    }
+
+    /// <returns>The answer; null for an operation that is not the store's, and for a purchase, whose answer is the player's.</returns>
+    public string? Answer(string operation, NativeCallbackPayload arguments) => operation switch
+    {
+        "selectPayMethod" => "success=true&" + Provider,
+        "queryIapPrices" => JsonSerializer.Serialize(new { status = "ok", products = Prices(arguments.Get("param1") ?? "") }),
+        "queryOwnedIap" => Owned(),
+        "confirmOrder" => Confirm(arguments.Get("param1")),
+        _ => null,
+    };
+
+    /// <summary>Asks the player, with the price that he would pay.</summary>
+    public void Sell(World world, NativeCallbackPayload arguments, Action<string> reply)
+    {
+        var product = arguments.Get("param1") ?? "";
+        var till = AssetPacks.Current.Find<Template>("TrialPay")!.Make(world.Find("Canvas"), active: true);
+        till.Find("root/price")!.Get<Label>()!.Text = PriceOf(product);
+        till.Find("root/take")!.GetOrAdd<Button>().Clicked += () => End(Sold(product, arguments.Get("param4") ?? ""));
+        till.Find("root/cancel")!.GetOrAdd<Button>().Clicked += () => End("cancelled=true");
+        till.Find("root/close")!.GetOrAdd<Button>().Clicked += () => End("cancelled=true");
+
+        void End(string answer)
+        {
+            till.Destroy();
+            reply(answer);
+        }
+    }
+
+    private static IEnumerable<object> Prices(string products) =>
+        products.Split(',').Select(static product => new { productId = product, price = PriceOf(product) });
+
+    private static string PriceOf(string product)
+    {
+        var row = CsvConfigManager.GetConfig<CsvShop>().Find(row => row.ChannelProductId == product);
+        return LocalizedUtil.Instance.m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW ? $"￥{row?.CNYPrice}" : $"${row?.USDPrice}";
+    }
+
+    private string Sold(string product, string order)
+    {
+        Purchase purchase = new($"{product} {Guid.NewGuid():N}", product, order);
+        Change(owned => owned.Add(purchase));
+        return $"success=true&{Provider}&productId={product}&purchaseToken={purchase.purchaseToken}&param4={order}";
+    }
+
+    private string Confirm(string? token)
+    {
+        var count = 0;
+        Change(owned => count = owned.RemoveAll(purchase => purchase.purchaseToken == token));
+        return count > 0 ? "success=true" : "success=false&message=unknown purchase";
+    }
+
+    private string Owned()
+    {
+        lock (_lock)
+        {
+            return JsonSerializer.Serialize(new { success = true, provider = Provider.Split('=')[1], purchases = _owned });
+        }
+    }
+
+    private void Change(Action<List<Purchase>> change)
+    {
+        lock (_lock)
+        {
+            change(_owned);
+            Storage.Files.Write(PurchasesFile, JsonSerializer.Serialize(_owned));
+        }
+    }
+}

@@ -1,0 +1,21 @@
+namespace Game;
+
+/// <summary>Shows what comes with an offer in item cells: its frame, and how many below it.</summary>
+internal static class RewardCells
+{
+    /// <param name="rarity">The item's own rarity counts when it is higher.</param>
+    public static void Show(ComItem cell, CsvItem item, int rarity, int count)
+    {
+        rarity = Math.Max(rarity, item.RarityType);
+        cell.Init(item.ID, rarity, count);
+        cell.SetTowerFragment(true);
+        cell.SetHeroFragment(item.Type == (int)ItemKind.Hero);
+        cell.SetRarityType(rarity, colorText: false);
+        cell.SetText("");
+        cell.SetNum(null, false, false);
+        cell.SetBottonText(count.ToString());
+        cell.SetBottomTextColor(Colour.White);
+    }
+
+    public static int[][] ItemsOf(int rewardId) => CsvConfigManager.GetConfig<CsvReward>(rewardId)?.ItemList ?? [];
+}

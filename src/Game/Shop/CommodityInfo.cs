@@ -1,0 +1,5 @@
+namespace Game;
+
+/// <summary>An offer that is being bought.</summary>
+/// <param name="param1">Which offer it was, for growth packs.</param>
+public readonly record struct CommodityInfo(int id, string name, ShopCurrency currency, float price, int param1);

@@ -1,0 +1,71 @@
+namespace Game;
+
+/// <summary>A day's gift for the first payment.</summary>
+public sealed class UiFirstRechargeItem : Component, ILocalizedScript
+{
+    private const string DayKey = "0dd8871d-73d4-4949-bd4f-9551bec4bc0d";
+
+    [Authored] private Label dayText;
+    [Authored] private ComItem[] rewardItems = [];
+    [Authored] private SceneObject lockState;
+    [Authored] private SceneObject canReceiveState;
+    [Authored] private SceneObject receiveBtn;
+    [Authored] private SceneObject receivedState;
+
+    private CsvFirstRecharge m_csv;
+    private FirstRechargeRewardState m_state;
+
+    public int Day => m_csv?.ID ?? 0;
+
+    public void Init(CsvFirstRecharge row)
+    {
+        m_csv = row;
+        ButtonEvent.Get(receiveBtn).OnClick(Receive);
+        OnLanguageChanged(LocalizedUtil.Instance.m_CurrentLanguage);
+    }
+
+    public void SetState(FirstRechargeRewardState state)
+    {
+        m_state = state;
+        lockState.SetActive(state == FirstRechargeRewardState.Lock);
+        canReceiveState.SetActive(state == FirstRechargeRewardState.CanReceive);
+        receivedState.SetActive(state == FirstRechargeRewardState.Received);
+        foreach (var cell in rewardItems)
+        {
+            cell.SetLocked(state == FirstRechargeRewardState.Received);
+            cell.SetClickCallback(state == FirstRechargeRewardState.CanReceive ? _ => Receive() : null);
+        }
+    }
+
+    public void OnLanguageChanged(LanguageType type)
+    {
+        if (m_csv != null)
+        {
+            dayText.Text = LocalizedUtil.Instance.StringHelper(DayKey, m_csv.ID.ToString());
+            RefreshRewardItems(RewardCells.ItemsOf(m_csv.RewardID));
+            SetState(m_state);
+        }
+    }
+
+    private void Receive() => ShopManager.Instance.ReceiveFirstRechargeReward(m_csv.ID);
+
+    private void RefreshRewardItems(int[][] gifts)
+    {
+        for (var i = 0; i < rewardItems.Length; i++)
+        {
+            var cell = rewardItems[i];
+            cell.SetVisible(i < gifts.Length);
+            if (i >= gifts.Length || CsvConfigManager.GetConfig<CsvItem>(gifts[i][0]) is not { } item)
+            {
+                continue;
+            }
+            var rarity = item.Type == (int)ItemKind.Hero ? item.RarityType : gifts[i].ElementAtOrDefault(2);
+            cell.Init(item.ID);
+            cell.SetNum(gifts[i].ElementAtOrDefault(1).ToString(), onlyOneIsShow: false, zeroIsShow: false);
+            cell.SetRarityType(rarity, colorText: true);
+            cell.SetText("");
+            cell.SetItemName(item.Name_L);
+            cell.SetItemNameColor(ColorTools.GetRarityTextColor(rarity == 0 ? item.RarityType : rarity, item.Type));
+        }
+    }
+}

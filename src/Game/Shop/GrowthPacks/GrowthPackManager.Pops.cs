@@ -1,0 +1,112 @@
+using MessageStruct;
+
+namespace Game;
+
+// The windows that open by themselves, and what the player has seen.
+public sealed partial class GrowthPackManager
+{
+    private const string EntryViewedPackKeyPrefix = "GrowthPack_EntryViewed_";
+
+    private static readonly UiConfigStruct[] m_rewardScreens = [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward];
+
+    private readonly Queue<MsgGrowthPack> m_popQueue = [];
+    private Routine? m_popRoutine;
+    private bool m_popShowing;
+
+    /// <summary>A reward for a purchase is about to open.</summary>
+    private bool m_waitingForPurchaseReward;
+
+    private static string ViewedKey => EntryViewedPackKeyPrefix + CurrentAccountId;
+
+    private bool IsPopBlocked =>
+        m_popShowing || m_waitingForPurchaseReward || Array.Exists(m_rewardScreens, static screen => UiManager.Instance!.IsUiValid(screen));
+
+    /// <summary>The player has looked at the list of offers.</summary>
+    public void MarkAllPacksViewed()
+    {
+        if (!HasData)
+        {
+            return;
+        }
+        var viewed = ReadViewed();
+        var count = viewed.Count;
+        viewed.UnionWith(m_packs.Where(static pack => !IsExpired(pack)).Select(static pack => pack.pack_id));
+        if (viewed.Count > count)
+        {
+            Storage.Preferences.Set(ViewedKey, string.Join(',', viewed));
+        }
+        RedPointManager.Instance.CheckRedPoint(RedPointType.HallMain_GrowthPack);
+    }
+
+    /// <summary>Makes room for the reward. True when an offer was open; the next one then waits for the reward's end.</summary>
+    public bool ClosePurchasePopForReward()
+    {
+        if (UiManager.Instance?.IsUiValid(UiConfig.UiGrowthPackPop) != true)
+        {
+            return false;
+        }
+        m_waitingForPurchaseReward = true;
+        UiManager.Instance.Hide(UiConfig.UiGrowthPackPop);
+        return true;
+    }
+
+    public void ReleasePurchaseRewardWait() => m_waitingForPurchaseReward = false;
+
+    /// <summary>Offers that the player has not looked at yet.</summary>
+    public int GetRedPointCount(RedPointNode node, object[]? param)
+    {
+        if (node.m_type != RedPointType.HallMain_GrowthPack || !HasData)
+        {
+            return 0;
+        }
+        var viewed = ReadViewed();
+        return m_packs.Count(pack => !IsExpired(pack) && !viewed.Contains(pack.pack_id));
+    }
+
+    private static HashSet<int> ReadViewed() =>
+        [.. Storage.Preferences.GetString(ViewedKey).Split(',').Select(static id => int.TryParse(id, out var number) ? number : 0).Where(static id => id != 0)];
+
+    private IEnumerator<Wait> ShowPops()
+    {
+        yield return Wait.Frame;
+        while (m_popQueue.Count > 0)
+        {
+            yield return Wait.Until(() => !IsPopBlocked);
+            var pack = m_popQueue.Dequeue();
+            if (IsExpired(pack))
+            {
+                continue;
+            }
+            m_popShowing = true;
+            UiManager.Instance!.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop => pop?.SetPack(pack));
+            yield return Wait.Until(() => !m_popShowing);
+            yield return Wait.Frame;
+        }
+        m_popRoutine = null;
+    }
+
+    private void OnUiHidden(UiConfigStruct screen)
+    {
+        if (screen.name == UiConfig.UiGrowthPackPop.name)
+        {
+            m_popShowing = false;
+        }
+        else if (screen.name == UiConfig.UiGetReward.name || screen.name == UiConfig.UiGetShopReward.name)
+        {
+            m_waitingForPurchaseReward = false;
+        }
+    }
+
+    private void StopPops()
+    {
+        m_popRoutine?.Stop();
+        m_popRoutine = null;
+        m_popQueue.Clear();
+        m_popShowing = m_waitingForPurchaseReward = false;
+        if (UiManager.Instance is { } screens)
+        {
+            screens.Hide(UiConfig.UiGrowthPackPop);
+            screens.Hide(UiConfig.UiGrowthPack);
+        }
+    }
+}
