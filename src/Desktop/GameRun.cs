@@ -66,6 +66,11 @@ public sealed class GameRun : IDisposable
             }
             else
             {
+                if (GlobalData.Instance.CurScene == SceneType.Loading)
+                {
+                    // Much is read in the background then, and for the player no hours are to go by meanwhile.
+                    Thread.Sleep(1);
+                }
                 _time.Advance(Frame);
             }
             last = patience.Elapsed;
