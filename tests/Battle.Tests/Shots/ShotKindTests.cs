@@ -52,6 +52,21 @@ public sealed class ShotKindTests
         Assert.Empty(m_field.Problems);
     }
 
+    [Fact]
+    public void Every_weapon_hits_those_at_the_edge_of_its_range()
+    {
+        foreach (var weapon in CsvConfigManager.GetConfig<CsvItem>().Where(static item => item.WeaponType > 0))
+        {
+            // The hero sees those whom his range touches.
+            var target = Field.Put(11, 0, weapon.Range + 0.4f);
+            m_tower.m_baseStats.ProjectileRange = weapon.Range;
+            WeaponManager.OpenFire([target], m_tower, Vector2.Zero, weapon.ID);
+            m_field.Run.Play(3);
+            Assert.True(Lost(target) > 0, $"{weapon.ID} falls short.");
+            target.Object.SetActive(false);
+        }
+    }
+
     [Theory]
     [InlineData(0, new double[] { 100, 0, 0 })]
     [InlineData(1, new double[] { 100, 100, 100 })]
