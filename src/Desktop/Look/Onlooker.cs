@@ -23,7 +23,7 @@ internal sealed class Onlooker : IBattlePlayer
         return run;
     }
 
-    public void Play()
+    public void Play(Hand hand)
     {
     }
 

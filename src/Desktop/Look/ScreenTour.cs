@@ -11,6 +11,9 @@ internal sealed class ScreenTour : IDisposable
 {
     private const int LoginOrder = 3;
 
+    /// <summary>The battle while a card is held over the field.</summary>
+    private const string Drag = "UiGameMain-drag";
+
     private const int ChoiceBox = 1031;
     private const int Sword = 2103;
 
@@ -75,7 +78,7 @@ internal sealed class ScreenTour : IDisposable
 
     /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>
     public static IEnumerable<string> Choose(IEnumerable<string> names) =>
-        names.Where(static name => StartOrder(name) < 2 || Describe(name) is not null).OrderBy(StartOrder);
+        names.Where(static name => StartOrder(name) < 2 || name == Drag || Describe(name) is not null).OrderBy(StartOrder);
 
     public void TakePicture(string name, string file)
     {
@@ -86,6 +89,10 @@ internal sealed class ScreenTour : IDisposable
                 break;
             case "SampleScene":
                 _game.WaitUntil(() => _game.World.Find("Canvas/SampleScene/Loading/bar")?.Get<Slider>() is { Value: > 0.4f }, "the loading screen");
+                break;
+            case Drag:
+                Show(UiConfig.UiGameMain);
+                BattleTour.HoldCard(_game);
                 break;
             default:
                 Show(Describe(name)!.Value);
@@ -115,12 +122,26 @@ internal sealed class ScreenTour : IDisposable
             LoginManager.Instance.ReturnToInitialLogin();
             _game.WaitUntil(LoginUiHelper.IsLoginUiValid, "the login");
         }
+        if (screen.bundleName == AssetBundleName.Battle)
+        {
+            BattleTour.Enter(_game);
+            screens.Show<UiBase>(screen);
+            Finish(screen);
+            return;
+        }
+        BattleTour.Leave(_game);
         screens.HideAllExcept(UiConfig.UiWindowBottomBar);
         if (!_isLoggedOut)
         {
             screens.Show<UiBase>(UiConfig.UiHallMain);
         }
         screens.Show<UiBase>(screen);
+        Finish(screen);
+    }
+
+    private void Finish(UiConfigStruct screen)
+    {
+        var screens = UiManager.Instance!;
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
         Callers.GetValueOrDefault(screen.name)?.Invoke(screens.GetUi(screen)!);
         _game.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");

@@ -26,7 +26,7 @@ internal sealed class StageScene : IBattlePlayer
         run.Play(PlayedSeconds);
     }
 
-    void IBattlePlayer.Play()
+    void IBattlePlayer.Play(Hand hand)
     {
         if (GameStateManager.Instance.CurTime < m_nextTower || m_built >= 14)
         {

@@ -93,7 +93,7 @@ public sealed class Field : IBattlePlayer
         return put;
     }
 
-    void IBattlePlayer.Play() => Plays();
+    void IBattlePlayer.Play(Hand hand) => Plays();
 
     BuffBase IBattlePlayer.Choose(List<BuffBase> offer) => offer[0];
 

@@ -13,6 +13,33 @@ public sealed partial class Hand
         EventManager.sendEvent(EventName.Ui_CardScrollView_UseCard, cardID);
     }
 
+    /// <summary>Puts a tower where its middle shall be, or onto one of its kind that lies near.</summary>
+    /// <returns>False when it cannot go there; the card stays in the hand.</returns>
+    public bool TryPlay(TowerCard card, Vector2 centre)
+    {
+        TowerPlace place = new(card.Type, card.Size);
+        place.MoveTo(centre);
+        if (place.Accepts)
+        {
+            Play(card, place);
+        }
+        return place.Accepts;
+    }
+
+    /// <summary>Lets an item do its work at a point, or on a tower that lies near.</summary>
+    /// <returns>False when it can do nothing there; the card stays in the hand.</returns>
+    public bool TryPlay(ItemCard card, Vector2 point)
+    {
+        ItemAim aim = new(card.Item);
+        aim.MoveTo(point);
+        var accepts = aim.Accepts();
+        if (accepts)
+        {
+            Play(card, aim);
+        }
+        return accepts;
+    }
+
     /// <summary>Lets an item do its work. The aim must accept the card.</summary>
     public void Play(ItemCard card, ItemAim aim)
     {

@@ -67,7 +67,7 @@ public sealed class BattleRun : IBattleScreens
         World.Current.Step();
         if (Outcome == null && !GlobalData.Instance.IsPaused)
         {
-            m_player.Play();
+            m_player.Play(GameManager.Instance.Hand);
         }
     }
 

@@ -4,7 +4,8 @@ namespace Game;
 public interface IBattlePlayer
 {
     /// <summary>Comes once for each sixtieth of a second, except while something is asked.</summary>
-    void Play();
+    /// <param name="hand">The same cards that people have before them.</param>
+    void Play(Hand hand);
 
     /// <summary>One of the offered boosts.</summary>
     BuffBase Choose(List<BuffBase> offer);

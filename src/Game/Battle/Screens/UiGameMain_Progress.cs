@@ -25,7 +25,12 @@ public sealed class UiGameMain_Progress : Component
 
     public void SetWave(int curWave, int maxWave) => m_wave.Text = $"{curWave}/{maxWave}";
 
-    public void SetEnemyCount(int count) => m_enemyCount.Text = count.ToString();
+    public void SetEnemyCount(int count)
+    {
+        Span<char> text = stackalloc char[12];
+        count.TryFormat(text, out var length);
+        m_enemyCount.Write(text[..length]);
+    }
 
     public void SetLevel(int level) => m_level.Text = LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
 
@@ -74,10 +79,17 @@ public sealed class UiGameMain_Progress : Component
     {
         for (var seconds = 0; seconds < 3600; seconds++)
         {
-            m_time.Text = $"{seconds / 60:D2}:{seconds % 60:D2}";
+            ShowTime(seconds / 60, seconds % 60);
             yield return Wait.Seconds(1);
         }
-        m_time.Text = $"{MaxMinutes}:{MaxSeconds}";
+        ShowTime(MaxMinutes, MaxSeconds);
+    }
+
+    private void ShowTime(int minutes, int seconds)
+    {
+        Span<char> text = stackalloc char[12];
+        text.TryWrite($"{minutes:D2}:{seconds:D2}", out var length);
+        m_time.Write(text[..length]);
     }
 
     private IEnumerator<Wait> CountDownRole(int seconds)

@@ -11,6 +11,9 @@ public readonly record struct LineReach((float Up, float Down)? Column, (float L
     /// <summary>Beyond every screen.</summary>
     private const float Endless = 50;
 
+    /// <summary>Whether it changes as the card moves.</summary>
+    public static bool DependsOnPlace(TowerType type) => type is TowerType.Cross or TowerType.ElectricGrid;
+
     public static LineReach Of(TowerCard card, TowerPlace place)
     {
         var first = CsvConfigManager.GetConfig((int)card.Type, 1) ?? card.Row;

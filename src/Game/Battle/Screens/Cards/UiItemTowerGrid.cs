@@ -94,7 +94,10 @@ public sealed partial class UiItemTowerGrid : UiHandCard
         m_occupied.SetActive(m_place.Result == DropResult.Occupied);
         m_blocksWay.SetActive(m_place.Result == DropResult.BlocksWay);
         m_highest.SetActive(m_place.Result == DropResult.Highest);
-        RefreshLineRangeLength();
+        if (LineReach.DependsOnPlace(m_card.Type))
+        {
+            RefreshLineRangeLength();
+        }
     }
 
     public override void PutBack()
