@@ -35,7 +35,6 @@ public sealed class TurningLayer : Component
         _renderer.Flash = picture.Flash;
         _renderer.Material = picture.Material;
         _renderer.MaterialValue = picture.MaterialValue;
-        _renderer.ColourIsFlash = picture.ColourIsFlash;
         // Clips fade layers by their colour, too.
         if (picture.Colour != _tint)
         {

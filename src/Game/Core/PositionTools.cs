@@ -9,12 +9,14 @@ namespace Game;
 public static class PositionTools
 {
     private static Camera? m_mainCamera;
+    private static Canvas? m_uiCanvas;
 
     /// <summary>The camera that shows the battle, if there is one.</summary>
     public static Camera? MainCamera =>
         m_mainCamera = SceneService.Current(m_mainCamera) ?? World.Current.FindAll<Camera>().Find(camera => camera.Get<Canvas>() == null);
 
-    private static Camera? UiCamera => UiManager.Instance?.m_uiCamera;
+    private static Camera? UiCamera =>
+        (m_uiCanvas = SceneService.Current(m_uiCanvas) ?? World.Current.Find("Canvas")?.Get<Canvas>())?.Camera;
 
     public static Vector2 WorldPointToScreenPoint(Vector2 worldPoint) => MainCamera!.ToScreen(worldPoint);
 

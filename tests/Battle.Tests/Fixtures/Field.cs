@@ -24,6 +24,8 @@ public sealed class Field : IBattlePlayer
         Places.OpenContent();
         Storage.Open(new MemoryFiles());
         World = new World(_time);
+        new SceneObject("MainCamera").Add<SceneView>();
+        new SceneObject("Canvas").Add<Canvas>();
         Log.Write = (level, text, _) =>
         {
             // Boosts whose kinds are still to come.

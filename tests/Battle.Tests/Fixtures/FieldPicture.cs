@@ -10,17 +10,16 @@ internal sealed class FieldPicture
 
     public FieldPicture(World world)
     {
-        var view = world.FindAll<SceneView>().FirstOrDefault() ?? new SceneObject("view", world: world).Add<SceneView>();
-        view.Draw(_list);
+        world.Find("MainCamera")!.Get<SceneView>()!.Draw(_list);
     }
 
     /// <param name="Place">Where in the picture it was drawn: later ones cover earlier ones.</param>
     public readonly record struct Quad(Rect Area, float Alpha, float Flash, int Place);
 
     /// <summary>Everything that shows this picture or a part of it.</summary>
-    public List<Quad> Of(string sprite)
+    public List<Quad> Of(string sprite, AssetBundleName pack = AssetBundleName.Battle)
     {
-        var picture = AssetBundleManager.Instance.GetSprite(sprite, AssetBundleName.Battle)!;
+        var picture = AssetBundleManager.Instance.GetSprite(sprite, pack)!;
         List<Quad> found = [];
         for (var i = 0; i < _list.QuadCount; i++)
         {

@@ -101,25 +101,6 @@ public sealed class WorldDrawingTests
         Assert.Equal(64u, _list.Vertices[0].Colour >> 24);
     }
 
-    [Theory]
-    [InlineData(37.5, 1)]
-    [InlineData(37.6, 0.5)]
-    [InlineData(37.8, 0)]
-    [InlineData(48.1, 0)]
-    public void A_flash_written_into_the_colour_follows_the_game_clock(double time, float white)
-    {
-        // Starts 5.5 seconds into the third round of 16 and lasts 0.2 seconds.
-        var sprite = Add("tower", y: 0);
-        sprite.ColourIsFlash = true;
-        sprite.Colour = new Colour(5.5f / 16, 0, 0.1f);
-        _time.Advance(time);
-        _world.Step();
-        Drawn();
-
-        Assert.Equal(white, _list.Vertices[0].Extra.X, 0.01f);
-        Assert.Equal(uint.MaxValue, _list.Vertices[0].Colour);
-    }
-
     [Fact]
     public void A_shaken_view_moves_the_picture_and_nobody_in_it()
     {

@@ -44,13 +44,6 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
     /// </summary>
     public float MaterialValue { get; set; } = 1;
 
-    /// <summary>
-    /// Takes the colour as the time of a white flash instead of a tint, so that thousands can flash without anybody counting along:
-    /// red is the start in sixteenths of the game clock's last 16 seconds, green 0 switches it on, blue is half its length in seconds.
-    /// Alpha stays what it is.
-    /// </summary>
-    public bool ColourIsFlash { get; set; }
-
     /// <summary>The lower edge of the picture.</summary>
     public override float Feet
     {
@@ -88,31 +81,10 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         quad.LowerLeft = new Vector4(corner, uv.X, uv.W);
         quad.Right = new Vector4(right, uv.Z - uv.X, 0);
         quad.Up = new Vector4(up, 0, uv.Y - uv.W);
-        var colour = _packed;
-        var flash = _flash;
-        if (ColourIsFlash)
-        {
-            colour = Colour.White.WithAlpha(_colour.A * alpha).Packed;
-            flash = FlashOf(_colour);
-        }
-        else if (alpha < 1)
-        {
-            colour = _colour.WithAlpha(_colour.A * alpha).Packed;
-        }
-        quad.Shared = new Vector4(flash, MaterialValue, BitConverter.UInt32BitsToSingle(colour), 0);
+        var colour = alpha < 1 ? _colour.WithAlpha(_colour.A * alpha).Packed : _packed;
+        quad.Shared = new Vector4(_flash, MaterialValue, BitConverter.UInt32BitsToSingle(colour), 0);
         // The middle of the edge that is the lower one, also when the picture is mirrored.
         return corner.Y + right.Y / 2 + MathF.Min(up.Y, 0);
-    }
-
-    // White at once, then back to the picture by and by.
-    private float FlashOf(Colour written)
-    {
-        if (written.G > 0.5f)
-        {
-            return 0;
-        }
-        var passed = (World.Clock.Time - written.R * 16 + 16) % 16;
-        return Math.Clamp(1 - (float)passed / Math.Max(written.B * 2, 0.01f), 0, 1);
     }
 
     protected override void Enabled()

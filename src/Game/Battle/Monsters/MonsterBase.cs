@@ -109,7 +109,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         m_bodyRenderer = m_body.Get<SpriteRenderer>() ?? m_body.GetBelow<SpriteRenderer>()!;
         m_directionSprite = m_body.Get<TurningFigure>()?.Directions ?? [];
         m_whiteFlash = m_body.Get<BattleSpriteWhiteFlash>() ?? m_body.Add<BattleSpriteWhiteFlash>();
-        m_whiteFlash.Init(HitFlashDuration, true, 0, 1);
+        m_whiteFlash.Init(HitFlashDuration);
         m_spriteGroupAlpha = Get<SpriteGroupAlpha>() ?? Object.Add<SpriteGroupAlpha>();
         m_attackEffectHandler = Get<IMonsterAttackEffect>();
         m_bodyAnimator = m_body.GetBelow<Animator>();

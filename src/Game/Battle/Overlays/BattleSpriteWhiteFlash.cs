@@ -1,15 +1,43 @@
 namespace Game;
 
-/// <summary>Lets a sprite flash white.</summary>
+/// <summary>Lets a figure flash white, at once and then less and less, also in a pause.</summary>
 public sealed class BattleSpriteWhiteFlash : Component
 {
-    public void Init(float duration, bool endVisible, float startProgress, float endProgress)
+    private List<SpriteRenderer> m_renderers = [];
+    private float m_duration;
+    private float m_remaining;
+
+    public void Init(float duration) => m_duration = duration;
+
+    public void Play()
     {
+        m_remaining = m_duration;
+        Show();
     }
 
-    public void SetColor(Colour colour)
+    // The picture of a figure that turns passes it on to the layers.
+    protected override void Created() => m_renderers = Get<SpriteRenderer>() is { } picture ? [picture] : Object.GetAllBelow<SpriteRenderer>();
+
+    protected override void Update()
     {
+        if (m_remaining > 0)
+        {
+            m_remaining -= Clock.RealStep;
+            Show();
+        }
     }
 
-    public void Play(Action? onComplete = null) => onComplete?.Invoke();
+    protected override void Disabled()
+    {
+        m_remaining = 0;
+        Show();
+    }
+
+    private void Show()
+    {
+        foreach (var renderer in m_renderers)
+        {
+            renderer.Flash = m_remaining / m_duration;
+        }
+    }
 }

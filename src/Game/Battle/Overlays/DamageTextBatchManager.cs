@@ -12,6 +12,9 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
     // After a hitch they do not skip their pop.
     private const float MaxAnimationDeltaTime = 0.033f;
     private const float GlyphScale = 0.5f;
+
+    // The size of a hit that is nothing beside others.
+    private const float LeastWeight = 0.65f;
     private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰";
 
     private static readonly Vector2 m_referenceResolution = new(720, 1440);
@@ -22,6 +25,10 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
     private readonly DamageTextItem[] m_items = new DamageTextItem[MaxItems];
     private int m_oldest;
     private int m_count;
+
+    // Of the last moment.
+    private BigNumber m_largest;
+    private double m_largestTime;
 
     private double m_time;
     private int m_spawnFrame;
@@ -36,7 +43,7 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
         {
             Span<char> text = stackalloc char[16];
             number.TryFormat(text, out var length);
-            Set(index, worldPos, text[..length], isCritical: false);
+            Set(index, worldPos, text[..length], isCritical: false, weight: 1);
         }
     }
 
@@ -45,7 +52,7 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
         if (TryReserveDamageTextSlot(out var index))
         {
             Span<char> text = stackalloc char[BigNumber.LongestText];
-            Set(index, worldPos, text[..number.WriteDisplay(text)], isCritical);
+            Set(index, worldPos, text[..number.WriteDisplay(text)], isCritical, WeightOf(number));
         }
     }
 
@@ -85,12 +92,22 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
         return m_spawnCountThisFrame++ < MaxSpawnsPerFrame && m_count < MaxItems;
     }
 
-    private void Set(int index, Vector2 worldPos, ReadOnlySpan<char> text, bool isCritical)
+    private void Set(int index, Vector2 worldPos, ReadOnlySpan<char> text, bool isCritical, float weight)
     {
         ref var item = ref m_items[index];
-        (item.WorldPos, item.IsCritical, item.StartTime) = (worldPos, isCritical, m_time);
+        (item.WorldPos, item.IsCritical, item.Weight, item.StartTime) = (worldPos, isCritical, weight, m_time);
         item.SetText(m_glyphs!, text);
         m_count++;
+    }
+
+    /// <summary>Many small hits must not cover the few that count.</summary>
+    private float WeightOf(BigNumber number)
+    {
+        if (number >= m_largest || m_time - m_largestTime > DamageTextItem.Duration)
+        {
+            (m_largest, m_largestTime) = (number, m_time);
+        }
+        return float.Lerp(LeastWeight, 1, number.GetRatio01(m_largest));
     }
 
     /// <summary>Critical hits over all others.</summary>

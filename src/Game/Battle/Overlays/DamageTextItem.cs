@@ -25,6 +25,9 @@ internal struct DamageTextItem
     public Vector2 WorldPos;
     public bool IsCritical;
 
+    /// <summary>Its size beside others, at most 1.</summary>
+    public float Weight;
+
     /// <summary>When it appeared, on the clock of the numbers.</summary>
     public double StartTime;
 
@@ -49,7 +52,7 @@ internal struct DamageTextItem
     public readonly float ScaleAt(float elapsed)
     {
         var pop = IsCritical ? CriticalPopScale : PopScale;
-        return (int)(elapsed / ScaleStepDuration) switch
+        return Weight * (int)(elapsed / ScaleStepDuration) switch
         {
             0 => float.Lerp(1, pop, EaseOutQuad(elapsed / ScaleStepDuration)),
             1 => float.Lerp(pop, 1, EaseOutQuad(elapsed / ScaleStepDuration - 1)),

@@ -3,5 +3,21 @@ namespace Game;
 /// <summary>Lends monsters the signs of what they suffer from.</summary>
 public sealed class DebuffViewManager : Manager<DebuffViewManager>
 {
-    public DebuffView CreatePrefab() => new SceneObject("DebuffView").Add<DebuffView>();
+    private ObjectPool<DebuffView>? m_pool;
+
+    public override void Init() =>
+        m_pool = new ObjectPool<DebuffView>(AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, "DebuffView")!.Prototype, Object);
+
+    public override void Destroy()
+    {
+        base.Destroy();
+        m_pool?.ClearPool();
+        m_pool = null;
+    }
+
+    /// <summary>A hidden one.</summary>
+    public DebuffView CreatePrefab() => m_pool!.GetObject(isVisible: false);
+
+    /// <summary>Monsters may outlive the signs of their battle.</summary>
+    public void Reuse(DebuffView view) => m_pool?.ReturnObject(view);
 }

@@ -107,11 +107,11 @@ public sealed class HpBarBatchRenderer : WorldGraphic
 
     private static void Draw(DrawList list, in Slot slot, HpBarStyle style, float unitsPerPixel)
     {
-        var bar = Around(slot.Centre, style.background.Size * unitsPerPixel);
+        var bar = MarkDrawing.Around(slot.Centre, style.background.Size * unitsPerPixel);
         list.AddPicture(style.background, bar, s_untinted, slot.Flash);
         if (slot.DisplayFill > 0)
         {
-            list.AddPicture(style.fill, Around(slot.Centre, style.fill.Size * unitsPerPixel), s_untinted, slot.Flash, slot.DisplayFill);
+            list.AddPicture(style.fill, MarkDrawing.Around(slot.Centre, style.fill.Size * unitsPerPixel), s_untinted, slot.Flash, slot.DisplayFill);
         }
         if (style.icon != null)
         {
@@ -120,6 +120,4 @@ public sealed class HpBarBatchRenderer : WorldGraphic
             list.AddPicture(style.icon, new Rect(corner.X, corner.Y, size.X, size.Y), s_untinted);
         }
     }
-
-    private static Rect Around(Vector2 centre, Vector2 size) => new(centre.X - size.X / 2, centre.Y - size.Y / 2, size.X, size.Y);
 }

@@ -17,6 +17,8 @@ internal static class MarkDrawing
         return factor * 2 * camera.HalfHeight / screen.Height;
     }
 
+    public static Rect Around(Vector2 centre, Vector2 size) => new(centre.X - size.X / 2, centre.Y - size.Y / 2, size.X, size.Y);
+
     /// <summary>An upright picture in the world.</summary>
     /// <param name="area">For the whole picture with its empty margins.</param>
     /// <param name="flash">How white it is, from 0 to 1.</param>

@@ -50,6 +50,9 @@ internal sealed class NumberGlyphs
         return length;
     }
 
+    public void DrawCentred(DrawList list, ReadOnlySpan<byte> glyphs, Vector2 centre, float scale, uint colour) =>
+        Draw(list, glyphs, centre - new Vector2(0, m_sprites[0].Size.Y * scale / 2), scale, colour);
+
     /// <param name="foot">The middle of the line that they stand on.</param>
     /// <param name="scale">World units for one unit of a picture.</param>
     public void Draw(DrawList list, ReadOnlySpan<byte> glyphs, Vector2 foot, float scale, uint colour)

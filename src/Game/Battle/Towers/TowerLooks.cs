@@ -26,7 +26,7 @@ public sealed class TowerLooks : Component
         m_bodys.ForEach(body => body.SetActive(body == Body));
         m_strike = (Object.Parent?.Find($"strike{level}") ?? Object.Parent?.Find("strike"))?.GetBelow<Animator>();
         m_whiteFlash = Body.GetOrAdd<BattleSpriteWhiteFlash>();
-        m_whiteFlash.Init(FlashDuration, true, 0, 1);
+        m_whiteFlash.Init(FlashDuration);
     }
 
     public void Flash() => m_whiteFlash.Play();

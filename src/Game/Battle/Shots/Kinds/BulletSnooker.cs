@@ -19,7 +19,7 @@ public sealed class BulletSnooker : BulletCakeSpit
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = float.PositiveInfinity;
         IsShoot = false;
-        m_whiteFlash?.Init(FlashDuration, true, 0, 1);
+        m_whiteFlash?.Init(FlashDuration);
     }
 
     public override void SetTarget(SceneObject? target, Vector2 targetPos)

@@ -27,7 +27,7 @@ public abstract class ProducingTower : TowerBase
         {
             m_cur_cooldown = m_maxCooldown;
             m_cdProgress = CDProgressManager.Instance.CreateCDPrefab();
-            m_cdProgress.Init(m_maxCooldown, m_cur_cooldown, 0);
+            m_cdProgress.Init(m_maxCooldown, m_cur_cooldown);
             m_cdProgress.SetVisible(true);
         }
         EventManager.addEvent<int>(EventName.TowerCDModifier, index =>
@@ -78,7 +78,7 @@ public abstract class ProducingTower : TowerBase
         m_maxCooldown = cooldown;
         if (m_cdProgress != null)
         {
-            m_cdProgress.m_max = cooldown;
+            m_cdProgress.Max = cooldown;
         }
     }
 }

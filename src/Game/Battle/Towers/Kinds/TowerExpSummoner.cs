@@ -18,7 +18,7 @@ public sealed class TowerExpSummoner : TowerSummoner
     {
         m_summonInterval = Math.Max(m_towerData.ExplainParam is [var interval, ..] ? interval : UsualSummonInterval, MinSummonInterval);
         m_cdProgress = CDProgressManager.Instance.CreateCDPrefab();
-        m_cdProgress.Init(m_summonInterval, 0, 0);
+        m_cdProgress.Init(m_summonInterval, 0);
         m_cdProgress.SetVisible(true);
     }
 

@@ -154,7 +154,7 @@ public sealed class TowerGoldSummoner : TowerBase
         }
         var duration = Shortened<IGoldSummonerActivationDurationModifier>(
             m_baseActivationDuration, static buff => buff.ModifyActivationDurationPercent());
-        m_cdProgress.m_max = duration;
+        m_cdProgress.Max = duration;
         m_cdProgress.UpdatePosition(Object.WorldPosition);
         m_cdProgress.UpdateProgress(Math.Min(m_timer, duration));
         if (m_timer >= duration)

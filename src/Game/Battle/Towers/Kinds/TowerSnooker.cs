@@ -6,9 +6,6 @@ namespace Game;
 public sealed class TowerSnooker : ProducingTower
 {
     private const int Marble = 29;
-    private const float CountPop = 1.35f;
-    private const float CountPopDuration = 0.08f;
-    private const float CountReboundDuration = 0.12f;
 
     private static readonly Vector2 m_countOffset = new(0, 1.113f);
 
@@ -57,10 +54,7 @@ public sealed class TowerSnooker : ProducingTower
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        if (bulletCountSlot >= 0)
-        {
-            TowerSnookerBulletCountBatchManager.ReleaseIfExists(bulletCountSlot);
-        }
+        TowerSnookerBulletCountBatchManager.ReleaseIfExists(bulletCountSlot);
         bulletCache?.Reset();
     }
 
@@ -72,13 +66,7 @@ public sealed class TowerSnooker : ProducingTower
         var counters = TowerSnookerBulletCountBatchManager.Instance;
         if (bulletCountSlot < 0)
         {
-            bulletCountSlot = counters.Acquire(Object, m_countOffset, currentBulletCount, 1);
-            if (bulletCountSlot < 0)
-            {
-                // No room now; the next change asks again.
-                return;
-            }
-            counters.SetAnimation(bulletCountSlot, CountPop, CountPopDuration, CountReboundDuration);
+            bulletCountSlot = counters.Acquire(Object, m_countOffset, currentBulletCount);
         }
         counters.SetCount(bulletCountSlot, currentBulletCount, playAnimation);
     }

@@ -24,7 +24,7 @@ public sealed class TowerStove : TowerBase
         m_unit.GetBaseStats().SpecialAcionCD = m_startCD;
         m_maxCooldown = m_cur_cooldown = m_unit.SpecialActionCoolDown;
         m_cdProgress = CDProgressManager.Instance.CreateCDPrefab();
-        m_cdProgress.Init(m_maxCooldown, m_maxCooldown, 0);
+        m_cdProgress.Init(m_maxCooldown, m_maxCooldown);
         m_cdProgress.SetVisible(false);
     }
 

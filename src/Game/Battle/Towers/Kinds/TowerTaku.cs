@@ -80,11 +80,8 @@ public sealed class TowerTaku : ProducingTower
 
     private void ReleasePreview()
     {
-        if (m_previewTowerSlot >= 0)
-        {
-            TowerPreviewBatchManager.ReleaseIfExists(m_previewTowerSlot);
-            m_previewTowerSlot = -1;
-        }
+        TowerPreviewBatchManager.ReleaseIfExists(m_previewTowerSlot);
+        m_previewTowerSlot = -1;
     }
 
     private void RandomTowerQueue()

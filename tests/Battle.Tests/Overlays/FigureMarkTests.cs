@@ -1,0 +1,85 @@
+using System.Numerics;
+using Engine;
+using Game;
+
+namespace Battle.Tests;
+
+/// <summary>How figures appear and wince, and the signs of what they suffer from.</summary>
+public sealed class FigureMarkTests
+{
+    private readonly Field _field = new(Field.Quiet);
+
+    public FigureMarkTests() => _field.Run.Begin(Field.Stage, seed: 1);
+
+    [Fact]
+    public void Monsters_fade_in_and_flash_when_they_are_hit_also_in_a_pause()
+    {
+        var monster = Field.Put(11, 2, 6);
+        var figure = monster.Object.GetBelow<SpriteGroup>()!;
+        Assert.Equal(0, figure.Alpha);
+        _field.Run.Play(0.1);
+        Assert.Equal(0.5f, figure.Alpha, 0.1f);
+        _field.Run.Play(0.2);
+        Assert.Equal(1, figure.Alpha);
+
+        monster.TakeDamage(null, new DamageStruct(1, false, UnitType.Hero, AbnormalState.None, Vector2.Zero));
+        _field.Run.Step();
+        var layer = figure.Object.GetBelow<SpriteRenderer>(withInactive: false)!;
+        Assert.InRange(layer.Flash, 0.9f, 1);
+        GlobalData.Instance.Pause();
+        _field.Run.Play(0.13);
+        Assert.Equal(0.5f, layer.Flash, 0.1f);
+        _field.Run.Play(0.2);
+        Assert.Equal(0, layer.Flash);
+    }
+
+    [Fact]
+    public void A_fade_tells_its_end_once_unless_it_is_stopped()
+    {
+        SceneObject shot = new("shot");
+        shot.Add<SpriteGroup>().Alpha = 0.5f;
+        var fade = shot.Add<SpriteGroupAlpha>();
+        var ends = 0;
+        fade.FadeOut(0.3f, () => ends++);
+        _field.Run.Play(1);
+        Assert.Equal((1, 0), (ends, shot.Get<SpriteGroup>()!.Alpha));
+        fade.FadeIn(0.2f);
+        _field.Run.Play(1);
+        Assert.Equal(0.5f, shot.Get<SpriteGroup>()!.Alpha);
+        fade.FadeOut(0.3f, () => ends++);
+        fade.StopFade();
+        _field.Run.Play(1);
+        Assert.Equal((1, 0.5f), (ends, shot.Get<SpriteGroup>()!.Alpha));
+    }
+
+    [Fact]
+    public void Signs_run_out_with_their_states_and_the_last_one_takes_the_view_along()
+    {
+        var view = DebuffViewManager.Instance.CreatePrefab();
+        view.AddDebuff(AbnormalState.Burn, 1);
+        view.AddDebuff(AbnormalState.Poison, DebuffView.Endless);
+        _field.Run.Play(0.5);
+        // Begins anew and lasts two seconds.
+        view.AddDebuff(AbnormalState.Burn, 1);
+        var burn = view.Object.Find("burn")!;
+        _field.Run.Play(1.9);
+        Assert.True(burn.IsActive);
+        _field.Run.Play(0.2);
+        Assert.False(burn.IsActive);
+        Assert.True(view.Object.Find("poison")!.IsActive);
+        view.HideDebuff(AbnormalState.Poison);
+        Assert.False(view.Object.IsActive);
+    }
+
+    [Fact]
+    public void One_light_shines_over_the_board_at_a_time()
+    {
+        FullSceenEffectManager.Instance.Play(FullSceenEffectType.Normal);
+        _field.Run.Play(0.5);
+        FullSceenEffectManager.Instance.Play(FullSceenEffectType.Normal);
+        var light = Assert.Single(FullSceenEffectManager.Instance.Object.Children);
+        Assert.True(light.IsActive);
+        _field.Run.Play(0.5);
+        Assert.False(light.IsActive);
+    }
+}
