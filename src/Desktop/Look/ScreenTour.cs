@@ -14,6 +14,9 @@ internal sealed class ScreenTour : IDisposable
     /// <summary>The battle while a card is held over the field.</summary>
     private const string Drag = "UiGameMain-drag";
 
+    /// <summary>The battle while boosts are offered.</summary>
+    private const string Offer = "UiGameMain-offer";
+
     private const int ChoiceBox = 1031;
     private const int Sword = 2103;
 
@@ -78,7 +81,7 @@ internal sealed class ScreenTour : IDisposable
 
     /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>
     public static IEnumerable<string> Choose(IEnumerable<string> names) =>
-        names.Where(static name => StartOrder(name) < 2 || name == Drag || Describe(name) is not null).OrderBy(StartOrder);
+        names.Where(static name => StartOrder(name) < 2 || name is Drag or Offer || Describe(name) is not null).OrderBy(StartOrder).ThenBy(static name => name == Offer);
 
     public void TakePicture(string name, string file)
     {
@@ -93,6 +96,12 @@ internal sealed class ScreenTour : IDisposable
             case Drag:
                 Show(UiConfig.UiGameMain);
                 BattleTour.HoldCard(_game);
+                break;
+            case Offer:
+                Show(UiConfig.UiGameMain);
+                GlobalData.Instance.SkipBuff = false;
+                GameManager.Instance.Offers.GetBuff();
+                _game.Pass(2);
                 break;
             default:
                 Show(Describe(name)!.Value);
@@ -125,8 +134,11 @@ internal sealed class ScreenTour : IDisposable
         if (screen.bundleName == AssetBundleName.Battle)
         {
             BattleTour.Enter(_game);
+            screens.HideAllExcept(UiConfig.UiGameMain, UiConfig.UiExtraGains);
             screens.Show<UiBase>(screen);
             Finish(screen);
+            // What it shows may come one after another.
+            _game.Pass(1);
             return;
         }
         BattleTour.Leave(_game);
@@ -143,7 +155,7 @@ internal sealed class ScreenTour : IDisposable
     {
         var screens = UiManager.Instance!;
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
-        Callers.GetValueOrDefault(screen.name)?.Invoke(screens.GetUi(screen)!);
+        (Callers.GetValueOrDefault(screen.name) ?? BattleCallers.All.GetValueOrDefault(screen.name))?.Invoke(screens.GetUi(screen)!);
         _game.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
         _game.Pass(1);
     }

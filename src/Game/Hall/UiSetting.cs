@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>The player's settings, each saved at once, and the ways to the languages, the terms and the logout.</summary>
 public sealed class UiSetting : UiBase
 {
-    /// <summary>Each is named like the setting that it switches.</summary>
-    [Authored] private List<SceneObject> m_btns = [];
-
     [Authored] private SceneObject m_btnLanguages;
     [Authored] private SceneObject m_btnServiceTerm;
     [Authored] private SceneObject m_btnHideTerm;
@@ -21,25 +18,12 @@ public sealed class UiSetting : UiBase
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        ShopSettings();
         RefreshVersionText();
-        foreach (var toggle in m_btns)
-        {
-            ButtonEvent.Get(toggle).OnClick(() => OnButtonClick(toggle));
-        }
         ButtonEvent.Get(m_btnLanguages).OnClick(OnLanguage);
         ButtonEvent.Get(m_btnServiceTerm).OnClick(OnServiceTerm);
         ButtonEvent.Get(m_btnHideTerm).OnClick(OnHideTerm);
         CloseBy(m_btnClose, m_mask);
         ButtonEvent.Get(m_btnLogout).OnClick(OnLogOut);
-    }
-
-    public void OnButtonClick(SceneObject toggle)
-    {
-        var settings = SettingsManager.CurrentSettings;
-        settings.SetValue(toggle.Name, !settings.GetBoolValue(toggle.Name));
-        ShowState(toggle);
-        SettingsManager.SaveSettings();
     }
 
     public void OnLanguage() => HallScreens.Open(UiConfig.UiLanguages);
@@ -49,11 +33,6 @@ public sealed class UiSetting : UiBase
     public void OnHideTerm() => HallScreens.Open(UiConfig.UiHideTerm);
 
     public void OnLogOut() => LoginManager.Instance.ReturnToInitialLogin();
-
-    private static void ShowState(SceneObject toggle) =>
-        toggle.Find("btnOn")!.SetActive(SettingsManager.CurrentSettings.GetBoolValue(toggle.Name));
-
-    private void ShopSettings() => m_btns.ForEach(ShowState);
 
     private void RefreshVersionText()
     {

@@ -7,6 +7,7 @@ public sealed partial class MyApplication
     private static readonly UiConfigStruct[] m_battleScreens =
     [
         UiConfig.UiGameMain, UiConfig.UiGameSetting, UiConfig.UiTowerExplain2, UiConfig.UiTowerExplain1, UiConfig.UiTowerExplain3, UiConfig.UiHeroInfo,
+        UiConfig.UIBattleBuff, UiConfig.UiBossReward, UiConfig.UiExtraGains, UiConfig.UiGameRevival,
     ];
 
     private void EnterHall()

@@ -72,6 +72,7 @@ public sealed partial class Hand
         }
         Sort();
         Grown?.Invoke(spades);
+        ToolsImproved?.Invoke();
     }
 
     private static T TakeRandom<T>(List<T> choices)

@@ -28,6 +28,9 @@ public sealed partial class Hand
     /// <summary>A card has come into this stack.</summary>
     public event Action<HandCard>? Grown;
 
+    /// <summary>All pickaxes have become spades.</summary>
+    public event Action? ToolsImproved;
+
     public IReadOnlyList<HandCard> Cards => m_cards;
 
     // In the order in which the stacks came.

@@ -52,7 +52,7 @@ public sealed class BattleOffers
     /// <summary>Opens the next offer unless something else has the player's attention.</summary>
     public void InvokeBuff()
     {
-        while (!m_isOpen && m_revivalHold == null && !GameManager.Screens.IsResultOpen && m_waiting.TryDequeue(out var isOfTowers))
+        while (!m_isOpen && m_revivalHold == null && !m_battle.End.HasBegun && m_waiting.TryDequeue(out var isOfTowers))
         {
             Open(isOfTowers);
         }
@@ -148,6 +148,7 @@ public sealed class BattleOffers
             return;
         }
         EventManager.sendEvent(EventName.Game_Triggered_Boss_Reward);
+        GlobalData.Instance.Pause();
         GameManager.Screens.OfferBossReward(basket[..3], basket[3], () => Take(basket), GoOn);
     }
 

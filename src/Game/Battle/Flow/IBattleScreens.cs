@@ -7,15 +7,12 @@ namespace Game;
 /// </summary>
 public interface IBattleScreens
 {
-    /// <summary>The result covers everything: nothing is offered any more.</summary>
-    bool IsResultOpen { get; }
-
     /// <summary>A monster is at the Dewstone. The callback comes once the question is shown.</summary>
     void AskRevival(Action<IRevivalScreen> shown);
 
     void ShowResult(Action<IResultScreen> shown);
 
-    /// <summary>An elite's basket: three gifts and their price, all or nothing. One of the answers comes, with the game paused.</summary>
+    /// <summary>An elite's basket: three gifts and their price, all or nothing. The game is paused until one of the answers comes.</summary>
     void OfferBossReward(List<BuffBase> rewards, BuffBase debuff, Action confirm, Action cancel);
 
     /// <summary>The player has tapped on a tower.</summary>

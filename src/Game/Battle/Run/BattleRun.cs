@@ -35,8 +35,6 @@ public sealed class BattleRun : IBattleScreens
     /// <summary>Null while the battle goes on.</summary>
     public GameOverState? Outcome { get; private set; }
 
-    public bool IsResultOpen => Outcome != null;
-
     /// <summary>Seconds of game time since the first wave.</summary>
     public double Seconds => GameStateManager.Instance.CurTime;
 

@@ -39,6 +39,8 @@ public sealed partial class UiGameMain : UiBase
         m_isFirstBuffViewShowAfterEnterScene = true;
         m_buffView.SetVisible(false);
         m_towerScrollView.Show(GameManager.Instance.Hand);
+        // There from the beginning: as it appears, it would close an explanation that the player reads.
+        UiManager.Instance!.Show<UiExtraGains>(UiConfig.UiExtraGains, gains => GameManager.Instance.Hand.ToolsImproved += gains!.TellBetterTools);
         m_progressInfo.Object.SetActive(false);
         m_openingAniamtionControll.SetRoleHead();
         m_openingAniamtionControll.SetRoleName(CsvConfigManager.GetConfig<CsvHero>(RoleManager.Instance.m_heroId)?.Name_L ?? "");
@@ -133,23 +135,13 @@ public sealed partial class UiGameMain : UiBase
         m_progressInfo.StopTimer();
     }
 
-    private void OpenSetting() => OpenPaused<UiBase>(UiConfig.UiGameSetting, static _ => { });
+    private static void OpenSetting() => UiManager.Instance!.Show<UiGameSetting>(UiConfig.UiGameSetting);
 
-    private void OpenHeroInfo()
+    private static void OpenHeroInfo()
     {
-        if (RoleManager.Instance.m_unit != null)
+        if (RoleManager.Instance.m_unit is { } hero)
         {
-            OpenPaused<UiBase>(UiConfig.UiHeroInfo, static _ => { });
+            UiManager.Instance!.Show<UiHeroInfo>(UiConfig.UiHeroInfo, screen => screen!.SetHeroInfo(RoleManager.Instance.m_heroId, hero));
         }
     }
-
-    // The popup lets the game go on when it closes.
-    private static void OpenPaused<T>(UiConfigStruct config, Action<T> fill) where T : UiBase => UiManager.Instance!.Show<T>(config, screen =>
-    {
-        if (screen != null)
-        {
-            GlobalData.Instance.Pause();
-            fill(screen);
-        }
-    });
 }

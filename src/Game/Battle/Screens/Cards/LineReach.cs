@@ -14,20 +14,12 @@ public readonly record struct LineReach((float Up, float Down)? Column, (float L
     /// <summary>Whether it changes as the card moves.</summary>
     public static bool DependsOnPlace(TowerType type) => type is TowerType.Cross or TowerType.ElectricGrid;
 
+    /// <summary>Of a card that is held over the field.</summary>
     public static LineReach Of(TowerCard card, TowerPlace place)
     {
-        var first = CsvConfigManager.GetConfig((int)card.Type, 1) ?? card.Row;
         var (width, height) = card.Size;
         switch (card.Type)
         {
-            case TowerType.SpikeWall:
-                return new LineReach(Both(Length() - height), Both(Length() - width));
-            case TowerType.Flamethrowing:
-                return new LineReach(null, Both(Length() - width));
-            case TowerType.ElectrifiedWall:
-                return new LineReach((first.AttackRange - first.Size.Y / 2 + MoreRange(), 0), null);
-            case TowerType.Billow:
-                return new LineReach((Endless, 0), null);
             case TowerType.Cross when TileMapHelper.Instance.TryGetBuildAreaBounds(out var min, out var max):
                 var (x, y) = TileMapHelper.Instance.WorldPositionToGridIndex(place.BuildPoint);
                 return new LineReach((Math.Max(0, max.Y - (y + height - 1)), Math.Max(0, y - min.Y)),
@@ -36,12 +28,25 @@ public readonly record struct LineReach((float Up, float Down)? Column, (float L
                 var links = TowerElectricGrid.GetConnectPreview(place.Centre);
                 return new LineReach(Links(links.Up, links.Down, height), Links(links.Left, links.Right, width));
             default:
-                return default;
+                return Of(card.Row, TowerManager.Instance.CreateDefaultUnit(card.Row).ProjectileRange);
         }
+    }
 
-        float MoreRange() => TowerManager.Instance.CreateDefaultUnit(card.Row).ProjectileRange;
-
-        float Length() => 2 * first.AttackRange + MoreRange();
+    /// <summary>Of a tower, wherever it stands.</summary>
+    /// <param name="moreRange">What its boosts have added.</param>
+    public static LineReach Of(CsvTower row, float moreRange)
+    {
+        var first = CsvConfigManager.GetConfig(row.TowerType, 1) ?? row;
+        var length = 2 * first.AttackRange + moreRange;
+        return (TowerType)row.TowerType switch
+        {
+            TowerType.SpikeWall => new LineReach(Both(length - row.Size.Y), Both(length - row.Size.X)),
+            TowerType.Flamethrowing => new LineReach(null, Both(length - row.Size.X)),
+            TowerType.ElectrifiedWall => new LineReach((first.AttackRange - first.Size.Y / 2 + moreRange, 0), null),
+            TowerType.Billow => new LineReach((Endless, 0), null),
+            TowerType.Cross => new LineReach((Endless, Endless), (Endless, Endless)),
+            _ => default,
+        };
     }
 
     private static (float, float) Both(float length) => (Math.Max(0, length / 2), Math.Max(0, length / 2));

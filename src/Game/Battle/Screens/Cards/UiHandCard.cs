@@ -54,4 +54,6 @@ public abstract class UiHandCard : Component
     /// <summary>Plays the card where it was held last.</summary>
     /// <returns>False when it cannot be played there.</returns>
     public abstract bool TryPlay(Hand hand);
+
+    protected override void Created() => ButtonEvent.Get(m_explainBtn).OnClick(() => Explanations.Show(Card));
 }

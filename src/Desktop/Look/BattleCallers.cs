@@ -1,0 +1,40 @@
+using Game;
+using MessageStruct;
+using Tables;
+
+namespace Desktop.Look;
+
+/// <summary>What a battle tells its popups when it opens them.</summary>
+internal static class BattleCallers
+{
+    public static readonly IReadOnlyDictionary<string, Action<UiBase>> All = new Dictionary<string, Action<UiBase>>
+    {
+        ["UiBossReward"] = static screen =>
+        {
+            var buffs = GameManager.Instance.GetRandomBuff();
+            ((UiBossReward)screen).SetData(buffs, buffs[0], static () => { }, static () => { });
+        },
+        ["UiExtraGains"] = static screen =>
+        {
+            ((UiExtraGains)screen).SetExtraGains(Gain("Pickaxe"), ActiveItemID.Pickaxe);
+            ((UiExtraGains)screen).SetExtraGains(Gain(CsvConfigManager.GetConfig((int)TowerType.Cake, 1)!.Name_L), TowerType.Cake);
+        },
+        ["UiGameRevival"] = static screen =>
+            ((UiGameRevival)screen).SetData(used: 1, usedByAd: 0, static () => { }, static () => { }, static () => { }),
+        ["UiGameReward"] = static screen =>
+        {
+            ((UiGameReward)screen).SetState(true);
+            ((UiGameReward)screen).SetData(
+            [
+                new Reward { tid = 1002, num = 50 }, new Reward { tid = 6010, num = 12 }, new Reward { tid = 2103, num = 1, rarity = 4 },
+                new Reward { tid = 1010, num = 36_500 }, new Reward { tid = 7005, num = 3 }, new Reward { tid = 12003, num = 1, rarity = 3 },
+            ]);
+        },
+        ["UiHeroInfo"] = static screen => ((UiHeroInfo)screen).SetHeroInfo(RoleManager.Instance.m_heroId, RoleManager.Instance.m_unit!),
+        ["UiTowerExplain1"] = static screen => ((UiTowerExplain1)screen).SetActiveItemExplain(ActiveItemID.MadnessPotion, [30, 8]),
+        ["UiTowerExplain2"] = static _ => Explanations.Show(TowerManager.Instance.GetAllTower()[0]),
+        ["UiTowerExplain3"] = static screen => ((UiTowerExplain3)screen).SetActiveItemExplain(ActiveItemID.MonsterSpeedDebuffCard, [30]),
+    };
+
+    private static string Gain(string name) => LocalizedUtil.Instance.StringHelper("7b0f7c8b-8964-4abe-97b2-bd0c13ceebc3", name);
+}

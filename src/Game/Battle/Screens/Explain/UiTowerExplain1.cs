@@ -1,0 +1,73 @@
+namespace Game;
+
+/// <summary>Explains a card that helps at once. As with all explanations, the battle goes on slowly meanwhile.</summary>
+public class UiTowerExplain1 : UiBase
+{
+    [Authored] private SceneObject m_btnClose;
+    [Authored] private SceneObject m_mask;
+    [Authored] private Label m_tile;
+    [Authored] private Label m_explain;
+    [Authored] private Image m_icon;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        CloseBy(m_btnClose, m_mask);
+    }
+
+    public virtual void SetActiveItemExplain(ActiveItemID item, float[] values)
+    {
+        var row = CsvConfigManager.GetConfig<CsvActiveItem>((int)item);
+        SetText(row?.Name_L ?? "", row?.Explain_L ?? "", values);
+        SetIcon(AssetBundleManager.Instance.GetActiveItemIcon((int)item));
+    }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        GlobalData.Instance.SetSlowSpeed();
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        GlobalData.Instance.Resume((int)GlobalData.SpeedState.Slow);
+    }
+
+    protected void SetIcon(Sprite? icon)
+    {
+        m_icon.Sprite = icon;
+        m_icon.Object.SetActive(icon != null);
+    }
+
+    /// <summary>What a tower is called and does, whatever its level.</summary>
+    protected void SetTowerText(TowerType type)
+    {
+        if (CsvConfigManager.GetConfig((int)type, 1) is { } row)
+        {
+            SetText(row.Name_L, row.Explain_L, row.ExplainParam ?? []);
+            return;
+        }
+        ZyLog.LogError(LogModule.Tower, $"tower not found in itemConfig  {ItemIds.OfTower(type)}");
+        SetText("", "", []);
+    }
+
+    private void SetText(string title, string explain, float[] values)
+    {
+        m_tile.Text = title;
+        m_explain.Text = Format(explain, values);
+    }
+
+    // Holes in a sentence would say less than its plain form.
+    private static string Format(string format, float[] values)
+    {
+        var count = Hand.GetFormatParamCount(format);
+        if (count == 0 || count == values.Length)
+        {
+            return FastFormatter.FastFormat(format, values);
+        }
+        ZyLog.LogError(LogModule.Tower,
+            $"[ActiveItem]: format param mismatch formatParamCount={count}, valueCount={values.Length}, format={format}");
+        return format;
+    }
+}

@@ -1,0 +1,37 @@
+namespace Game;
+
+/// <summary>All boosts that the player has picked in this battle.</summary>
+public sealed class UIBattleBuff : UiBase
+{
+    [Authored] private BuffRow m_preItem;
+    [Authored] private SceneObject m_scrollContentRoot;
+    [Authored] private SceneObject m_none;
+    [Authored] private SceneObject m_mask;
+    [Authored] private SceneObject m_btnClose;
+
+    private readonly List<BuffRow> m_items = [];
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        CloseBy(m_btnClose, m_mask);
+    }
+
+    protected override void OnShow()
+    {
+        var buffs = GameManager.Instance.GetSelectBuff();
+        m_none.SetActive(buffs.Count == 0);
+        while (m_items.Count < buffs.Count)
+        {
+            m_items.Add(SceneCopy.Make(m_preItem.Object, m_scrollContentRoot, active: true).Get<BuffRow>()!);
+        }
+        for (var i = 0; i < m_items.Count; i++)
+        {
+            m_items[i].Object.SetActive(i < buffs.Count);
+            if (i < buffs.Count)
+            {
+                m_items[i].SetBuff(buffs[i]);
+            }
+        }
+    }
+}
