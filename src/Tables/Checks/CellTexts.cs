@@ -23,6 +23,9 @@ internal sealed class CellTexts
         }
     }
 
+    /// <summary>Empty when no text has this handle.</summary>
+    public string Find(string handle, string language) => _texts.TryGetValue(handle, out var text) ? text.Table.Cell(text.Row, language) : "";
+
     /// <summary>The table with one text for each cell, as the game reads it.</summary>
     public TableText Write(IEnumerable<SourceTable> tables)
     {

@@ -22,12 +22,17 @@ public sealed class TableContent
         new ReferenceCheck(tables).Run();
         TextCheck.Run(texts);
         TextCheck.Run(cellTexts);
+        CellTexts textsOfCells = new(cellTexts);
+        if (tables.TryGetValue(nameof(CsvBuff), out var buffs))
+        {
+            BuffTextCheck.Run(buffs, textsOfCells);
+        }
 
         MainTables = [.. folders["tables"].Select(file => new TableText(NameOf(file.Path), file.Text))];
         TextTables =
         [
             .. texts.GroupBy(table => table.RowClass.Name, WriteTexts),
-            new CellTexts(cellTexts).Write(tables.Values),
+            textsOfCells.Write(tables.Values),
         ];
         ScreenTexts = texts
             .Where(table => table.RowClass.Type == typeof(CsvLocalizedText))

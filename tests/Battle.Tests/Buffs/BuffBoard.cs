@@ -55,6 +55,18 @@ public sealed class BuffBoard
 
     public UnitAttributes[] Units => [Tower.m_unit, Other.m_unit, HeroUnit];
 
+    /// <summary>From now on boosts have words.</summary>
+    public void LoadTexts()
+    {
+        var isReady = false;
+        CsvConfigManager.Instance.LoadLocalizedTable(null, () => LocalizedUtil.Instance.Init(() => isReady = true, Assert.Fail), Assert.Fail);
+        while (!isReady)
+        {
+            Run.Step();
+            Thread.Yield();
+        }
+    }
+
     /// <summary>The numbers that an event has carried while something happened.</summary>
     public double Told(EventName name, Action happens)
     {

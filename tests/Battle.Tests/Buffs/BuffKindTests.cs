@@ -1,11 +1,12 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Game;
 using Tables;
 
 namespace Battle.Tests;
 
 /// <summary>Every row of a boost is put on, does what it promises, and leaves nothing behind.</summary>
-public sealed class BuffKindTests
+public sealed partial class BuffKindTests
 {
     /// <summary>Picking them brings something at once, and nobody holds them.</summary>
     public static readonly int[] Offers = [1, 10231, 10240];
@@ -46,6 +47,18 @@ public sealed class BuffKindTests
         int[] tried = [.. BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id), .. BuffTrials.Elsewhere];
         Assert.Equal(tried.Length, tried.Distinct().Count());
         Assert.Equal([], CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Where(BuffKinds.Has).Except(tried));
+    }
+
+    [Fact]
+    public void Cards_say_in_battle_what_the_hall_says()
+    {
+        m_board.LoadTexts();
+        Assert.Equal("Hits 20% harder", BuffManager.ToString(2, [20]));
+        // A row that names its seconds before its percent.
+        int[] turned = [10165];
+        var rows = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Where(BuffKinds.Has).Except(turned);
+        Assert.Equal([], rows.Where(static id => !BuffManager.CsvIdToBuff(id)!.ToString().StartsWith(BuffManager.ToString(id), StringComparison.Ordinal)));
+        Assert.EndsWith("; now 0%", BuffManager.CsvIdToBuff(20057)!.ToString());
     }
 
     [Fact]
@@ -171,10 +184,13 @@ public sealed class BuffKindTests
     [Fact]
     public void A_gift_that_works_once_and_for_all_is_given_once()
     {
+        m_board.LoadTexts();
         var gifts = BuffManager.CsvIdToBuff(20076, [1, 100])!;
         GameManager.Instance.GetPassiveBuffController()!.AddBuff(gifts);
         gifts.OnApply();
         List<BuffBase> given = [.. Enumerable.Range(0, 50).SelectMany(static _ => BuffTrials.OwnOffers())];
+        Assert.All(given, static buff => Assert.All(
+            Number().Matches(buff.ToString()), number => Assert.Contains(float.Parse(number.Value), buff.GetDynamicParams()!)));
         given.Find(static buff => (int)buff.CsvID == 20080)!.OnSelect();
         Assert.DoesNotContain(20080, Enumerable.Range(0, 50).SelectMany(static _ => BuffTrials.OwnOffers()).Select(static buff => (int)buff.CsvID));
     }
@@ -232,6 +248,9 @@ public sealed class BuffKindTests
         }
         EventManager.sendEvent(EventName.Game_Buff_Activate_Effect, buff);
     }
+
+    [GeneratedRegex("[0-9]+")]
+    private static partial Regex Number();
 
     // What is summed up over time may be a frame off.
     private static bool IsNear(double value, double expected) => Math.Abs(value - expected) <= 0.003 + Math.Abs(expected) * 0.005;

@@ -58,6 +58,21 @@ public class TableContentTests
         Assert.Contains(new ContentProblem("tables/CsvTower.csv", 4, "Explain_L takes 1 values, ExplainParam has 2"), content.Problems);
     }
 
+    [Theory]
+    [InlineData("Hits {0}% harder, by 30% or so", 30, true)]
+    [InlineData("Hits 30% harder", 0.3, true)]
+    [InlineData("Hits 35% harder", 0.3, false)]
+    [InlineData("Hits {1}% harder", 30, false)]
+    public void Descriptions_of_buffs_name_the_numbers_of_their_rows(string text, double value, bool isRight)
+    {
+        TableContent content = new(
+        [
+            ("tables/CsvBuff.csv", FormattableString.Invariant($"ID,Explain_L,Value_1\nint,string,float\n2,Hard,{value}\n")),
+            ("texts/tables/buffs.csv", TextColumns + $"Hard,\"{text}\",\"{text}\",\"{text}\",\"{text}\"\n"),
+        ]);
+        Assert.Equal(isRight ? 0 : 4, content.Problems.Count(static problem => problem.Message.Contains("no value of the row")));
+    }
+
     [Fact]
     public void Texts_of_screens_become_one_table()
     {

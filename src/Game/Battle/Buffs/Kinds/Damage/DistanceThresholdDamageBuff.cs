@@ -14,7 +14,7 @@ public sealed class DistanceThresholdDamageBuff(string explain, BuffTargetType t
     public void OnHit(UnitAttributes attacker, UnitAttributes target, ref DamageStruct damage)
     {
         var distance = BuffImpactUtils.GetDistance(attacker, target);
-        if (distance > 0 && distance >= _distanceStep)
+        if (_distanceStep > 0 && distance >= _distanceStep)
         {
             BuffImpactUtils.Strengthen(ref damage, _bonusPerStep);
         }

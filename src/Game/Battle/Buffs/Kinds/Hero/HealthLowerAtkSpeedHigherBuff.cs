@@ -14,5 +14,5 @@ public sealed class HealthLowerAtkSpeedHigherBuff(string explain, BuffTargetType
 
     public override string ToString() => RoleManager.Peek?.m_unit == null
         ? base.ToString()
-        : base.ToString() + FastFormatter.FastFormat(LocalizedUtil.Instance.StringHelper(NowTextKey), [ModifyAttackSpeed() * 100]);
+        : base.ToString() + LocalizedUtil.Instance.StringHelper(NowTextKey, $"{MathF.Round(ModifyAttackSpeed() * 100)}");
 }
