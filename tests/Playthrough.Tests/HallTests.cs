@@ -75,6 +75,26 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_has_its_button_while_it_stands()
+    {
+        const string column = "UiHallMain/root/left/";
+        _player.WaitFor(column + "starter");
+        Assert.Null(_player.Find(column + "btn_growthPack@"));
+        var soon = _player.World.Clock.Utc.ToUnixTimeSeconds() + 10;
+        _player.Game.Host.Server!.Push(
+            UserManager.Current!.UserId, 2005, new S_To_C_2005 { growth_pop = [new MsgGrowthPack { pack_id = 1, remain_time = soon }] });
+        _player.WaitFor(column + "btn_growthPack@");
+        _player.WaitUntil(() => _player.Find(column + "btn_growthPack@") is null, "the end of the offer");
+
+        var next = _player.Find(column + "btn_onlineReward@")!;
+        var place = next.Position.Y;
+        UserManager.Current!.SetNoAds(0, 1, sendEvent: true);
+        Assert.Null(_player.Find(column + "noAds"));
+        _player.Pass(0.1);
+        Assert.Equal(118, next.Position.Y - place, 1);
+    }
+
+    [Fact]
     public void What_is_still_to_come_says_so()
     {
         _player.Tap("UiWindowBottomBar/bar/tabs/arena");

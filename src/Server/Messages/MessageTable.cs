@@ -61,7 +61,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     public List<byte[]> News(Connection connection)
     {
         var now = calendar.UnixSeconds;
-        List<byte[]> news = connection.NewsAt > now
+        var news = connection.NewsAt > now
             ? []
             : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection), connection));
         if (connection.RestAt <= now && connection.UserId != 0)
