@@ -48,6 +48,8 @@ internal sealed class ScreenTour : IDisposable
         ["UiInventoryReforge"] = static screen => ((UiInventoryReforge)screen).SetData(Sword),
         ["UiInventorySuperiorReforge"] = static screen => ((UiInventorySuperiorReforge)screen).SetData(Sword),
         ["UiEquipmentContrast"] = static screen => ((UiEquipmentContrast)screen).SetContrastInfo(InventoryManager.Instance.GetCaptureEquipents()),
+        ["UiHeroShow"] = static screen => ((UiHeroShow)screen).ShowHeroInfo(7005),
+        ["UiHeroAttribute"] = static screen => ((UiHeroAttribute)screen).UpdataHeroAttribute(7005),
         ["UiTowerTips"] = static screen => ((UiTowerTips)screen).showTowerTips(6110),
         ["UiItemInfo"] = static screen => ((UiItemInfo)screen).ShowItem(1010, 12),
         ["UiItemInfo2"] = static screen => ((UiItemInfo2)screen).ShowItem(ChoiceBox),

@@ -21,6 +21,8 @@ public static class FreshStart
         UserManager.ClearAllUserData();
         NativeBridgeInstaller.Reset();
         InventoryManager.Reset();
+        HeroManager.Reset();
+        AbilityManager.Reset();
         ShopManager.Reset();
         SeasonPassManager.Reset();
         IapProductManager.Reset();

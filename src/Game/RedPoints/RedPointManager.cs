@@ -74,7 +74,7 @@ public sealed class RedPointManager
         Add(RedPointType.ComActionBar_Bag, RedPointType.Root);
         Add(RedPointType.ComActionBar_Base, RedPointType.Root);
         Add(RedPointType.ComActionBar_Shop, RedPointType.Root);
-        Add(RedPointType.ComActionBar_Ability, RedPointType.Root);
+        Add(RedPointType.ComActionBar_Ability, RedPointType.Root, AbilityManager.Instance);
 
         Add(RedPointType.HallMain_Attendance, RedPointType.ComActionBar_Base);
         Add(RedPointType.HallMain_Quest, RedPointType.ComActionBar_Base);
@@ -100,7 +100,7 @@ public sealed class RedPointManager
         Add(RedPointType.Travel_Weekly_Ad, RedPointType.Travel_Weekly, shops);
         Add(RedPointType.Travel_Monthly_Ad, RedPointType.Travel_Monthly, shops);
 
-        Add(RedPointType.Hero_Select_CanLevelUp, RedPointType.HallMain_Hero);
+        Add(RedPointType.Hero_Select_CanLevelUp, RedPointType.HallMain_Hero, HeroManager.Instance);
 
         Add(RedPointType.Inventory_Item, RedPointType.ComActionBar_Bag);
         Add(RedPointType.Inventory_Tower, RedPointType.ComActionBar_Bag);

@@ -29,7 +29,7 @@ internal sealed class GameContent
         NewPlayer = Record<CustomUser>("new-player.json") with
         {
             ability = Tables.Rows<CsvAbilityTree>()
-                .Where(node => node.AbilityType == HeroMessages.RootAbility)
+                .Where(node => node.AbilityType == CsvAbilityTree.Root)
                 .Select(node => node.ID)
                 .ToList(),
         };

@@ -6,9 +6,6 @@ namespace Server;
 /// <summary>Levelling up and choosing heroes, and the tree of talents.</summary>
 internal static class HeroMessages
 {
-    /// <summary>Marks the root of the tree. Every player has it, else no other node could ever be reached.</summary>
-    public const int RootAbility = 100;
-
     public static void AddTo(MessageTable table)
     {
         table.ForPlayers<C_To_S_1013, S_To_C_1013>(1013, Act);
@@ -78,7 +75,7 @@ internal static class HeroMessages
     private static void Forget(Visit visit, List<int> learned)
     {
         var nodes = visit.Tables.Rows<CsvAbilityTree>()
-            .Where(node => learned.Contains(node.ID) && node.AbilityType != RootAbility)
+            .Where(node => learned.Contains(node.ID) && node.AbilityType != CsvAbilityTree.Root)
             .ToList();
         if (nodes.Count == 0)
         {

@@ -22,7 +22,7 @@ internal static class BuffTrials
         new([0.4f], Plus(0.4), static (_, unit) => unit.CalculateAttackValue(null).Factor) { Tower = [10103, 10151, 10303], AllTowers = [20005] },
         new([7], Plus(7), static (_, unit) => unit.CalculateAttackValue(null).Points.ToDoubleClamped()) { AllTowers = [21007] },
         new([30], Times(1.3), static (_, unit) => unit.MaxHealthBig.ToDoubleClamped()) { Hero = [5, 20028] },
-        new([200], Plus(200), Sum<IHealthBaseStat>(static buff => buff.HealthBase())) { Hero = [20022] },
+        new([200], Plus(200), static (_, unit) => unit.MaxHealthBig.ToDoubleClamped()) { Hero = [20022] },
         new([15], Plus(0.15), static (_, unit) => unit.CritRate) { Tower = [10080, 10091, 10130, 10155], AllTowers = [20084], Hero = [20016] },
         new([40], Plus(0.4), static (_, unit) => unit.CritDamage) { AllTowers = [21006], Hero = [20001] },
         new([10, 40], Plus(14), static (_, unit) => unit.CritRate * 100 + unit.CritDamage * 10) { Tower = [10181] },

@@ -17,6 +17,7 @@ public sealed partial class MyApplication : Component
         ZyLog.Log(LogModule.Sys, "game start");
         LoadingManager.Instance.Init();
         InventoryManager.Instance.Init();
+        AbilityManager.Instance.Init();
         ActivityQueueManager.Instance.Init();
         ServerPush.Instance.Init();
         RedPointManager.Instance.Init();

@@ -17,6 +17,8 @@ public sealed partial class BuffController
 
     public float GetAttackBase() => Sum<IAttackBaseStat>(static buff => buff.AttackBase());
 
+    public float GetHealthBase() => Sum<IHealthBaseStat>(static buff => buff.HealthBase());
+
     public float GetAttackFactorModifiers() => Sum<IAttackFactorStat>(static buff => buff.AttackFactor());
 
     /// <summary>The part of the wait between two attacks that falls away, at most all of it.</summary>

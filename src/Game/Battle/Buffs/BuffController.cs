@@ -57,7 +57,7 @@ public sealed partial class BuffController
             return;
         }
         // A hero who gets more health has it at once.
-        var healed = buff is HealthBoostBuff && m_targetType == BuffTargetType.Role ? m_ownerUnit : null;
+        var healed = buff is HealthBoostBuff or HealthBaseBuff && m_targetType == BuffTargetType.Role ? m_ownerUnit : null;
         var healthBefore = healed?.MaxHealthBig ?? BigNumber.Zero;
 
         var absorber = buff.EffectType == BuffEffectType.ExtraEffect ? FindAbsorber(buff) : null;

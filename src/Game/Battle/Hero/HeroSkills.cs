@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>What a hero can do at his level, and the boosts that it means in a battle.</summary>
 public static class HeroSkills
 {
-    private const int LevelsPerSkill = 3;
-
     /// <summary>Some skills of a high level take the place of lower ones. The rules follow one another.</summary>
     private static readonly (int Has, int[] Loses, int Gets)[] s_replacements =
     [
@@ -31,7 +29,7 @@ public static class HeroSkills
     public static List<int> Of(int heroId, int level)
     {
         List<int> skills = [HeroRaise.GetHeroSkillId(heroId)];
-        for (var i = 0; i < HeroRaise.ExtraSkillCount && level >= (i + 1) * LevelsPerSkill; i++)
+        for (var i = 0; i < HeroRaise.ExtraSkillCount && level >= HeroRaise.GetExtraSkillLevel(i); i++)
         {
             skills.Add(HeroRaise.GetExtraSkillId(heroId, i));
         }

@@ -26,6 +26,7 @@ public sealed class BattleRun : IBattleScreens
         Load();
         GlobalData.Instance.myUid = account.user_id;
         InventoryManager.Instance.Init();
+        AbilityManager.Instance.Init();
         UserManager.SetUserData(account);
         SocketManager.CreateSocket = _ => new BattleLine(World.Current.MainLoop);
         SocketManager.Instance.TryConnect();

@@ -33,7 +33,8 @@ public sealed partial class UnitAttributes
     public float Dodge => m_bonusStats.Dodge;
 
     public BigNumber MaxHealthBig =>
-        (m_baseStats.MaxHealthBig * (1 + m_bonusStats.HealthModifier) * m_buff.GetHealthModifierFactor()).FloorNormal();
+        ((m_baseStats.MaxHealthBig + BigNumber.FromDouble(m_buff.GetHealthBase())) * (1 + m_bonusStats.HealthModifier)
+            * m_buff.GetHealthModifierFactor()).FloorNormal();
 
     public int ProjectileCount => Math.Max(m_buff.GetProjectileCount() + m_baseStats.ProjectileCount + m_bonusStats.ProjectileCount, 1);
 

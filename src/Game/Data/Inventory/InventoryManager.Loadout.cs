@@ -17,6 +17,10 @@ public sealed partial class InventoryManager
 
     public InventoryItem[] GetUseTowers() => m_useTowerArr;
 
+    /// <summary>The row of the weapon that the hero holds; null for bare hands.</summary>
+    public CsvItem? GetWeapon() =>
+        CsvConfigManager.GetConfig<CsvItem>(Array.Find(m_equipentArr, static piece => piece is { Empty: false, Type: ItemType.PrimaryWeapon }).ItemID);
+
     /// <summary>The first free tower slot, counted from 1; -1 when all are taken.</summary>
     public int GetTowerInUseIndex() => GetTowerInUseIndex(0);
 

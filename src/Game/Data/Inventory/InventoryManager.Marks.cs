@@ -120,7 +120,8 @@ public sealed partial class InventoryManager
 
     private static bool IsNewAndUsable(Item item) => item is { num: > 0, is_new: true } && IsUsableCurrencyItem(item.tid);
 
-    private static void ClearMark(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
+    /// <param name="clear">Takes the mark off here, once the server has forgotten its own.</param>
+    internal static void ClearMark(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
         SocketManager.Instance.SendInTurn<S_To_C_1023>(
             EventName.Msg_CheckRedpoint,
             () => new C_To_S_1023 { item_id = itemID, statue_id = statueId },

@@ -51,6 +51,16 @@ public sealed partial class UserData
         }
     }
 
+    /// <summary>Marks a hero in use and enters him into the active line-up, quietly.</summary>
+    public void ChooseHero(int heroId)
+    {
+        SetActiveHeroNoEvent(heroId);
+        if (TryGetActiveLoadoutSlot(out var slot))
+        {
+            UpsertLoadoutSlot(slot with { hero_id = heroId }, setActive: true);
+        }
+    }
+
     public bool TryGetLoadoutSlot(int slotId, out LoadoutSlotView slot)
     {
         var index = LoadoutSlots?.FindIndex(known => known.slot_id == slotId) ?? -1;

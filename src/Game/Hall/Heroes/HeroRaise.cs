@@ -6,6 +6,7 @@ public static class HeroRaise
     public const int ExtraSkillCount = 4;
 
     private const int BonusPerRarity = 10;
+    private const int LevelsPerSkill = 3;
 
     /// <summary>In percent.</summary>
     public static int GetAttackBonus(int level, int rarity) => level < 2 ? 0 : rarity * BonusPerRarity * (level - 1);
@@ -13,8 +14,21 @@ public static class HeroRaise
     /// <summary>In percent.</summary>
     public static int GetHpBonus(int level, int rarity) => GetAttackBonus(level, rarity);
 
+    /// <summary>What the levels of one of the player's heroes add to his attack and health, as a fraction.</summary>
+    public static float GetLevelBonusRate(int heroId) =>
+        GetAttackBonus(HeroManager.Instance.GetHeroInfo(heroId).level, GetRarity(heroId)) / 100f;
+
+    public static int GetRarity(int heroId) => CsvConfigManager.GetConfig<CsvHero>(heroId)?.Rarity ?? 1;
+
+    /// <summary>His numbers before anything is added.</summary>
+    public static CsvRole? GetRole(int heroId) =>
+        CsvConfigManager.GetConfig<CsvHero>(heroId) is { } row ? CsvConfigManager.GetConfig<CsvRole>(row.RoleId) : null;
+
     public static int GetHeroSkillId(int heroId) => heroId * 10 + 1;
 
     /// <param name="index">From 0; each comes with a higher level.</param>
     public static int GetExtraSkillId(int heroId, int index) => heroId * 10 + 2 + index;
+
+    /// <summary>The level at which a hero learns one of his further skills.</summary>
+    public static int GetExtraSkillLevel(int index) => (index + 1) * LevelsPerSkill;
 }

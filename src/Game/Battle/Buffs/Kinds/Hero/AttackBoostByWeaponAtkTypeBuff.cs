@@ -12,5 +12,8 @@ public sealed class AttackBoostByWeaponAtkTypeBuff(string explain, BuffTargetTyp
     // Its text says the sort in words.
     protected override float[] TextValues => m_extra[1..];
 
-    public float ModifyAttack() => GameData.Instance.CurWeaponAtkType == _weaponAtkType ? _atkModifier : 0;
+    public float ModifyAttack() => ModifyAttackWith(GameData.Instance.CurWeaponAtkType);
+
+    /// <summary>The same outside of a battle, for a weapon of this sort.</summary>
+    public float ModifyAttackWith(int weaponAtkType) => weaponAtkType == _weaponAtkType ? _atkModifier : 0;
 }

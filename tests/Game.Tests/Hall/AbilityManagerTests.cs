@@ -1,0 +1,66 @@
+using MessageStruct;
+
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class AbilityManagerTests
+{
+    private readonly UiScene _scene = new();
+    private readonly ScriptedSocket _socket;
+    private readonly AbilityManager _talents = AbilityManager.Instance;
+
+    public AbilityManagerTests()
+    {
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
+        // 1 is the root; 2 - 3 - 4 and 5 hang on it, 6 on 3.
+        TestTables.Load(
+            ("CsvAbilityTree", "ID,ParentNode,AbilityType,AbilityLevel\nint,int,int,int\n1,0,100,0\n2,1,1,1\n3,2,1,2\n4,3,11,7\n5,1,5,1\n6,3,1,1\n"),
+            ("CsvAbilityNode", "ID,Value_1,Value_2,Value_7\nint,float,float,float\n1,2,3.5,0\n5,1,0,0\n11,0,0,10\n"),
+            ("CsvBuff", "ID\nint\n30001\n30005\n30011\n"));
+        _socket = ScriptedSocket.Connect();
+    }
+
+    private static void Know(params int[] learned) => UserManager.SetUserData(new CustomUser { ability = [.. learned] });
+
+    private string States => string.Concat(Enumerable.Range(1, 7).Select(id => (int)_talents.GetAbilityNodeState(id)));
+
+    private string Buffs => string.Join(' ', _talents.GetAbilityBuffs().Select(static buff => $"{(int)buff.CsvID}:{buff.GetExtra()[0]}"));
+
+    [Theory]
+    [InlineData(new[] { 1 }, "0122122", "")]
+    [InlineData(new[] { 1, 2 }, "0012122", "30001:2")]
+    [InlineData(new[] { 1, 2, 3 }, "0001112", "30001:5.5")]
+    [InlineData(new[] { 1, 5, 2, 3, 4 }, "0000012", "30005:1 30001:5.5 30011:10")]
+    // Without its parent, which then counts as learned too, but opens nothing.
+    [InlineData(new[] { 1, 4 }, "0000122", "30011:10 30001:5.5")]
+    [InlineData(new[] { 1, 99 }, "0122122", "")]
+    [InlineData(new int[0], "0222222", "")]
+    public void Talents_open_along_their_branch_and_add_up_by_kind(int[] learned, string states, string buffs)
+    {
+        Know(learned);
+        Assert.Equal((states, buffs), (States, Buffs));
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_told_and_what_it_grants_shows_at_once()
+    {
+        Know(1);
+        _talents.UpgradeAbility(3);
+        _talents.ForgetAllAbility();
+        Assert.Empty(_socket.Sent);
+        Learn(2, new S_To_C_1022 { ret = -1 });
+        Assert.Equal("0122122", States);
+        Learn(2, new S_To_C_1022 { ret = 1, node_list = [1, 2] });
+        Assert.Equal(("0012122", "30001:2"), (States, Buffs));
+        EventManager.sendEvent(EventName.System_Logout);
+        Assert.Equal(("2222222", ""), (States, Buffs));
+    }
+
+    private void Learn(int talent, S_To_C_1022 reply)
+    {
+        _talents.UpgradeAbility(talent);
+        Assert.Equal($$"""{"cat":1,"ability_id":{{talent}}}""", _socket.Sent[^1].Body);
+        _socket.Answer(1022, reply);
+        World.Current.Frame(null);
+    }
+}
