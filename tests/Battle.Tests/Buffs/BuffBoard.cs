@@ -27,7 +27,7 @@ public sealed class BuffBoard
         }
         HeroUnit.GetBaseStats().MaxHealthBig = BigNumber.FromDouble(Strong);
         HeroUnit.SetCurrHealth();
-        EventManager.addEvent<int>(EventName.Buff_AddCard, card => Note(EventName.Buff_AddCard, 1));
+        EventManager.addEvent<int>(EventName.Buff_AddCard, card => Note(EventName.Buff_AddCard, card));
         EventManager.addEvent<int>(EventName.Buff_AddTower, card => Note(EventName.Buff_AddTower, card));
         EventManager.addEvent(EventName.Tower_GoldSummoner_Add, () => Note(EventName.Tower_GoldSummoner_Add, 1));
         EventManager.addEvent<BuffTargetType, float, float>(EventName.Game_Triggered_Fire_Orbit, (_, x, y) => Note(EventName.Game_Triggered_Fire_Orbit, x * y));

@@ -118,6 +118,39 @@ public sealed partial class BuffKindTests
     }
 
     [Fact]
+    public void Thorns_fall_in_the_beat_of_each_card_played()
+    {
+        var battle = GameManager.Instance.GetPassiveBuffController()!;
+        foreach (var interval in (float[])[0, 0.1f, 0.2f])
+        {
+            battle.AddBuff(new ThornsDebuffCardBuff(interval, 10));
+        }
+        m_board.Run.Play(0.45);
+        Assert.Single(battle.With<ThornsDebuffCardBuff>());
+        Assert.Equal(4 + 2, BulletManager.Instance.Object.Children.Count(static shot => shot.IsActive && shot.Get<BulletDebuffThorns>() != null));
+    }
+
+    /// <summary>Chances of kinds that act alike add up in one buff; those that differ roll for themselves.</summary>
+    [Fact]
+    public void A_second_pick_joins_the_first_or_stands_beside_it()
+    {
+        (int Id, float[] First, float[] Second, int Held)[] picks =
+        [
+            (20018, [7], [5], 1), (20051, [20, 20, 3], [10, 20, 3], 1), (20051, [20, 20, 3], [20, 20, 4], 2), (20004, [3], [3], 1),
+            (20060, [10, 2], [10, 2], 1), (20085, [1, 20, 1], [1, 30, 1], 1), (20085, [1, 20, 1], [1, 20, 2], 2),
+            (20007, [15, 1], [15, 1], 2), (20023, [10], [10], 2),
+        ];
+        var buffs = BuffBoard.HeroUnit.GetBuffController();
+        Assert.Equal(picks.Select(static pick => pick.Held), picks.Select(pick =>
+        {
+            buffs.RemoveBuffs(buff => (int)buff.CsvID == pick.Id);
+            buffs.AddBuff(BuffManager.CsvIdToBuff(pick.Id, pick.First));
+            buffs.AddBuff(BuffManager.CsvIdToBuff(pick.Id, pick.Second));
+            return buffs.GetBuffs().Count(buff => (int)buff.CsvID == pick.Id);
+        }));
+    }
+
+    [Fact]
     public void Offers_bring_cards_and_hens()
     {
         foreach (var id in Offers)
@@ -133,11 +166,25 @@ public sealed partial class BuffKindTests
     public void Later_skills_bring_cards_at_the_third_sixth_and_ninth_pick()
     {
         var battle = GameManager.Instance.GetPassiveBuffController()!;
-        var cards = BuffManager.CsvIdToBuff(20048, [2, 1, -2])!;
+        var cards = BuffManager.CsvIdToBuff(20048, [2, 1, 1])!;
         battle.AddBuff(cards);
         cards.OnApply();
         RoleManager.Instance.m_heroBuffList.Add(BuffManager.CsvIdToBuff(20049)!);
         Assert.Equal([0, 1, 3], new[] { 2, 4, 12 }.Select(picks => BuffTrials.CardsOfPicks(m_board, picks)));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(20052, 4)]
+    [InlineData(20071, 4 * 3)]
+    public void Cards_after_waves_follow_later_skills(int skill, int cards)
+    {
+        if (skill != 0)
+        {
+            RoleManager.Instance.m_heroBuffList.Add(BuffManager.CsvIdToBuff(skill, [100, 3, 0, 1])!);
+        }
+        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, 1])!);
+        Assert.Equal(cards, BuffTrials.CardsAfterWaves(m_board, 4));
     }
 
     [Fact]

@@ -168,23 +168,36 @@ internal static class BuffTrials
             + InIce(unit, _ => HitAtHealth(board, unit, 0.15) + StunAfterHit(board, unit))) { Tower = [10184] },
 
         // What is picked, and how often.
-        new([2, 3, -2], From0To(3), static (board, _) => CardsOfPicks(board, 4)) { Battle = [20048] },
+        new([2, 3, -2], From0To(-6), static (board, _) => CardsOfPicks(board, 4)) { Battle = [20048] },
         new([0, 100, 0], From0To(2), static (board, _) => board.Told(
             EventName.Game_OnSpecialBuffSelectedEnd, static () => EventManager.sendEvent(EventName.Game_OnSpecialBuffSelected))) { Battle = [20058] },
         new([2, 10, 0], Times(1.1), static (board, unit) => GrowthAfterUnseenPicks(board, unit)) { Battle = [20064] },
-        new([2, 3, -2], From0To(3), static (board, _) => board.Told(EventName.Buff_AddCard, static () =>
+        new([2, 3, -2], From0To(-6), static (board, _) => board.Told(EventName.Buff_AddCard, static () =>
         {
             TakeUnseen(1);
             TakeUnseen(2);
         })) { Battle = [20065] },
         new([1, 100], From0To(3), static (_, _) => OwnOffers().Distinct().Count()) { Battle = [20076] },
+
+        // Two cards after the third and the sixth wave; the number of the card tells which.
+        new([3, 100, 2, 1], From0To(4), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20039] },
+        new([3, 100, 2], From0To(-4), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20085] },
+        new([3, 100, 2], From0To(-8), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20086] },
+        new([3, 100, 2], From0To(-12), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20087] },
+        new([3, 100, 2], From0To(-16), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20088] },
+        new([3, 100, 2], From0To(-20), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20089] },
+
+        // What makes a tower's gifts to others greater: its third level, or a group of two but not of three.
+        new([5], Plus(10), Sum<IExtraAttributePercent>(static buff => buff.ExtraModifier(1))) { Tower = [10176, 10195, 10265] },
+        new([5, 2], From0To(5), static (_, unit) => ExtraInGroups(unit)) { Tower = [10177] },
+        new([5, 2], From0To(10), static (_, unit) => ExtraInGroups(unit)) { Tower = [10178] },
     ];
 
     /// <summary>Rows that tests of their own try.</summary>
     public static readonly int[] Elsewhere =
     [
         .. BuffKindTests.Offers, .. BuffKindTests.Monsters.Select(static row => row.Id), .. BuffKindTests.Curses, .. PillShieldTests.Rows,
-        20049, 20063, 20094, 30003, 30004,
+        20049, 20052, 20063, 20071, 20094, 30003, 30004,
         // They drop something; the board does not show it yet.
         7, 105, 20004, 30010,
     ];
@@ -197,7 +210,15 @@ internal static class BuffTrials
         return offer.FindAll(static buff => buff.SourceID == BuffBase.HeroOfferSource);
     }
 
-    /// <summary>How many cards come when the same boost is picked so often.</summary>
+    public static double CardsAfterWaves(BuffBoard board, int waves) => board.Told(EventName.Buff_AddCard, () =>
+    {
+        for (var wave = 1; wave <= waves; wave++)
+        {
+            EventManager.sendEvent(EventName.Game_Level_Wave_End, wave, 20);
+        }
+    });
+
+    /// <summary>The cards that come when the same boost is picked so often.</summary>
     public static double CardsOfPicks(BuffBoard board, int picks) => board.Told(EventName.Buff_AddCard, () =>
     {
         var boost = Nothing();
@@ -207,6 +228,24 @@ internal static class BuffTrials
             EventManager.sendEvent(EventName.Game_Buff_Activate_Effect, boost);
         }
     });
+
+    // One, two and three cannons side by side.
+    private static double ExtraInGroups(UnitAttributes unit)
+    {
+        var index = unit.OwnerTransform!.Get<TowerBase>()!.m_towerIndex;
+        var sum = 0.0;
+        for (var others = 0; others < 3; others++)
+        {
+            if (others > 0)
+            {
+                Field.Build(TowerType.Cannon, 1, -2, 2 * others);
+            }
+            sum += unit.GetBuffController().With<IExtraAttributePercent>().Sum(buff => buff.ExtraModifier(index));
+        }
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(-1.5f, 2.5f));
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(-1.5f, 4.5f));
+        return sum;
+    }
 
     private static BuffBase Nothing() => BuffManager.CsvIdToBuff(21010)!;
 

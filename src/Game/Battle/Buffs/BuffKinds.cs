@@ -13,6 +13,8 @@ public static class BuffKinds
         HeroKinds.Table,
         ElementKinds.Table,
         PickKinds.Table,
+        WaveKinds.Table,
+        NeighbourKinds.Table,
         StatusKinds.Table,
         DamageKinds.Table,
         KillKinds.Table,

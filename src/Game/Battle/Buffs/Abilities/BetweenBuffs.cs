@@ -8,8 +8,8 @@ public interface IBuffFactory<out T> where T : BuffBase
     T Create(string explain, BuffTargetType targetType, float[] floats);
 }
 
-/// <summary>Adds to the values that buffs of kind T hand out.</summary>
-public interface IExtraAttributePercent<T>
+/// <summary>Adds to what another buff of the same controller hands out to others.</summary>
+public interface IExtraAttributePercent
 {
     /// <param name="towerIndex">The tower that asks, or -1.</param>
     float ExtraModifier(int towerIndex);

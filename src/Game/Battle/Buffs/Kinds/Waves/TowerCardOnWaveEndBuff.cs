@@ -1,0 +1,51 @@
+namespace Game;
+
+/// <summary>Cards after waves: every so many waves, with a chance in percent, how many, and which.</summary>
+public sealed class TowerCardOnWaveEndBuff(string explain, BuffTargetType targetType, float[] floats)
+    : BuffBase(explain, targetType, floats), IWaveEndTrigger
+{
+    private readonly int _waveTime = (int)floats[0];
+    private readonly int _cardType = (int)floats[3];
+    private float _chance = NormalizePercent(floats[1]);
+    private int _cardCount = (int)floats[2];
+
+    public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
+
+    public void OnWaveEnd(int currentWave, UnitAttributes? unit)
+    {
+        if (_waveTime == 0 || currentWave % _waveTime != 0 || !IsContinue(RoleManager.Instance.m_heroBuffList))
+        {
+            return;
+        }
+        for (var i = 0; i < _cardCount; i++)
+        {
+            EventManager.sendEvent(EventName.Buff_AddCard, _cardType);
+        }
+    }
+
+    /// <summary>Two that bring the same cards after the same waves are one with both chances.</summary>
+    public override bool Merge(BuffBase other)
+    {
+        if (other is not TowerCardOnWaveEndBuff same
+            || (same._waveTime, same._cardCount, same._cardType) != (_waveTime, _cardCount, _cardType))
+        {
+            return false;
+        }
+        _chance += same._chance;
+        return true;
+    }
+
+    // Other skills of the hero may take the decision away from its own chance.
+    private bool IsContinue(List<BuffBase> skills)
+    {
+        if (skills.Exists(static skill => skill is TowerCardOnWaveEndBuffChanceAndCardCountModifier))
+        {
+            foreach (var rule in skills.OfType<ICardCountModifier>())
+            {
+                _cardCount = rule.GetCardCount();
+            }
+            return true;
+        }
+        return skills.OfType<IConditionalModifier<TowerCardOnWaveEndBuff>>().FirstOrDefault()?.IsActive(_chance) ?? RandomProc(_chance);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Game;
+
+/// <summary>The tower cards that a skill brings after waves come more often, in points of percent.</summary>
+public sealed class TowerCardOnWaveEndBuffChanceModifier(string explain, BuffTargetType targetType, float[] floats)
+    : BuffBase(explain, targetType, floats), IConditionalModifier<TowerCardOnWaveEndBuff>
+{
+    private readonly float _chanceModifier = NormalizePercent(floats[0]);
+
+    public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
+
+    public bool IsActive(float value) => RandomProc(value + _chanceModifier);
+}
