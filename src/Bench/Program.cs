@@ -18,6 +18,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["events"] = static () => new EventBench().Measure(),
     ["buffs"] = static () => new BuffBench().Measure(),
     ["shots"] = static () => new ShotBench().Measure(),
+    ["marks"] = static () => new MarkBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
     ["hall"] = static () => new HallBench().Measure(),
