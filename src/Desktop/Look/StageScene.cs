@@ -45,7 +45,7 @@ internal sealed class StageScene : IBattlePlayer
     {
         name = "Test",
         user_id = 1,
-        equip = [new Equip { id = 1, tid = 2001, level = 1, rarity = 1, in_use = 1 }],
+        equip = [new Equip { id = 1, tid = 2101, level = 1, rarity = 1, in_use = 1, buff_id = 101 }],
         hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
         tower = [.. s_towers[..5].Select((type, slot) => new Tower { tid = 6000 + (int)type, level = 1, pos = slot + 1 })],
     };

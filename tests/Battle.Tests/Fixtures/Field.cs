@@ -8,7 +8,7 @@ using Tables;
 namespace Battle.Tests;
 
 /// <summary>
-/// A board with the game's own figures, and tables in which a test replaces the rows it is about. The player has a hero, a weapon and five
+/// A board with the game's own figures, and tables in which a test replaces the rows it is about. The player has a hero and five
 /// towers of the first level.
 /// </summary>
 public sealed class Field : IBattlePlayer
@@ -75,6 +75,14 @@ public sealed class Field : IBattlePlayer
             ("CsvGameStage", $"ID,Background,MapPrefab,StageTemplate,DiffHp,DiffAtk,StartBuff\nint,string,string,int,float,float,int\n"
                 + $"{Stage},bg_meadow,{map},{Stage},1,1,0"),
         ];
+    }
+
+    /// <summary>Without a weapon, which comes before the battle, the hero never attacks.</summary>
+    public static void GiveWeapon(int item = 2101)
+    {
+        var account = Account();
+        account.equip = [new Equip { id = 1, tid = item, level = 1, rarity = 1, in_use = 1, buff_id = 101 }];
+        UserManager.SetUserData(account);
     }
 
     /// <summary>Drops a card; the lower left cell lies under the point.</summary>

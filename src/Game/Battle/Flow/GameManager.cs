@@ -61,7 +61,7 @@ public sealed partial class GameManager : Manager<GameManager>
         RoleManager.Instance.Init();
         MonsterManager.Instance.Init(stage);
         GameData.Instance.Init(stage, difficulty);
-        PickupItemManager.Instance.Init(stage);
+        PickupItemManager.Instance.Init();
         ActiveItemManager.Instance.Init();
         BattleStatistics.Instance.Init();
         BuffCardManager.Instance.Init();

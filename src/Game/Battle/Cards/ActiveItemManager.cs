@@ -1,4 +1,0 @@
-namespace Game;
-
-/// <summary>Does what the item cards say.</summary>
-public sealed class ActiveItemManager : Manager<ActiveItemManager>;

@@ -1,0 +1,11 @@
+namespace Game;
+
+/// <summary>What a hero learns from.</summary>
+public sealed class ExperienceOrbPickupItem : PickupItemBase
+{
+    protected override float LifeTime => 30;
+
+    protected override void OnInit(float[] extra) => m_sprite.Colour = new Colour(Chance.Looks.Roll(), 1, 1);
+
+    protected override void OnApply() => EventManager.sendEvent(EventName.Game_On_Experience_Gained);
+}
