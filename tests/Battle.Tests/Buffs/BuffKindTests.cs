@@ -50,6 +50,29 @@ public sealed partial class BuffKindTests
     }
 
     [Fact]
+    public void Frames_make_nothing_new_whatever_towers_and_hero_have()
+    {
+        const int Frames = 600;
+        var bear = Field.Build(TowerType.Pill, 1, 2, 0);
+        foreach (var id in BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id).Concat(PillShieldTests.Rows))
+        {
+            foreach (var unit in (UnitAttributes[])[m_board.Tower.m_unit, bear.m_unit, BuffBoard.HeroUnit])
+            {
+                unit.AddBuff(BuffManager.CsvIdToBuff(id)!);
+            }
+        }
+        m_board.Near(m_board.Tower.m_unit);
+        m_board.Run.Play(20);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < Frames; i++)
+        {
+            m_board.Run.Step();
+        }
+        // One small object in each frame would be 24 or more.
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / Frames, 0, 15);
+    }
+
+    [Fact]
     public void Cards_say_in_battle_what_the_hall_says()
     {
         m_board.LoadTexts();

@@ -11,9 +11,11 @@ internal static class PillTowers
         get
         {
             var strongest = BigNumber.Zero;
-            foreach (var shield in RoleManager.Peek?.m_unit?.Shields ?? [])
+            // By number, since walking it would make an object each time.
+            var shields = RoleManager.Peek?.m_unit?.Shields;
+            for (var i = 0; i < shields?.Count; i++)
             {
-                strongest = shield.IsActive && IsPillShield(shield) ? BigNumber.Max(strongest, shield.CurrentAmount) : strongest;
+                strongest = shields[i].IsActive && IsPillShield(shields[i]) ? BigNumber.Max(strongest, shields[i].CurrentAmount) : strongest;
             }
             return strongest;
         }

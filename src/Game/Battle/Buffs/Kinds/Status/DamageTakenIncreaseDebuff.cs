@@ -3,19 +3,26 @@ namespace Game;
 /// <summary>Its victim takes more damage from the one who has marked it.</summary>
 public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISourceRestrictedDamageModifier
 {
-    private readonly float m_damageIncreasePercent;
-    private readonly UnitAttributes m_sourceUnit;
+    private float m_damageIncreasePercent;
+    private UnitAttributes? m_sourceUnit;
 
-    /// <param name="damageIncreasePercent">A fraction.</param>
-    public DamageTakenIncreaseDebuff(float damageIncreasePercent, float duration, int sourceBuffID, UnitAttributes sourceUnit)
-        : base("", BuffTargetType.Enemy, [])
-    {
-        (m_damageIncreasePercent, m_sourceUnit) = (Math.Max(damageIncreasePercent, 0), sourceUnit);
-        SetSourceBuffID(sourceBuffID);
-        SetDuration(duration);
-    }
+    private DamageTakenIncreaseDebuff(int sourceBuffID) : base("", BuffTargetType.Enemy, []) => SetSourceBuffID(sourceBuffID);
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
+
+    /// <summary>Marks somebody. A mark with the same key becomes this attacker's.</summary>
+    /// <param name="damageIncrease">A fraction.</param>
+    public static void Apply(UnitAttributes target, UnitAttributes attacker, float damageIncrease, float duration, int key)
+    {
+        var mark = target.GetDebuffController().FindBuffBySourceId<DamageTakenIncreaseDebuff>(key);
+        if (mark == null)
+        {
+            mark = new DamageTakenIncreaseDebuff(key);
+            target.AddDebuff(mark);
+        }
+        (mark.m_damageIncreasePercent, mark.m_sourceUnit) = (Math.Max(damageIncrease, 0), attacker);
+        mark.SetDuration(duration);
+    }
 
     public float ModifyDamage() => m_damageIncreasePercent;
 

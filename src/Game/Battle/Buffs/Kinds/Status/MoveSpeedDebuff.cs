@@ -11,18 +11,25 @@ public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier
     {
         SetSourceBuffID(sourceBuffID);
         SetAbnormalState(AbnormalState.Slow);
-        Refresh(slowRate, duration);
+        m_slowPercent = slowRate;
+        SetDuration(duration);
     }
 
     public override BuffEffectType EffectType => BuffEffectType.Debuff;
 
-    /// <summary>The new rate holds, also when it is weaker.</summary>
-    public void Refresh(float slowRate, float duration)
+    /// <summary>Slows somebody as much as the attacker can. One with the same key begins anew, also when it becomes weaker.</summary>
+    public static void Apply(UnitAttributes target, UnitAttributes attacker, float slowRate, float duration, int key)
     {
-        m_slowPercent = slowRate;
-        if (duration > 0)
+        var own = attacker.GetBuffController();
+        (slowRate, duration) = (own.GetSlowModifier(slowRate), own.GetSlowDurationModifier(duration));
+        if (target.GetDebuffController().FindBuffBySourceId<MoveSpeedDebuff>(key) is { } running)
         {
-            SetDuration(duration);
+            running.m_slowPercent = slowRate;
+            running.SetDuration(duration);
+        }
+        else
+        {
+            target.AddDebuff(new MoveSpeedDebuff(slowRate, duration, key));
         }
     }
 

@@ -20,11 +20,8 @@ public sealed class RicochetSlowAndDamageTakenOnHitBuff(string explain, BuffTarg
             return;
         }
         var own = attacker.GetBuffController();
-        var duration = own.GetSlowDurationModifier(_duration);
         var key = (int)own.TowerType;
-        var debuffs = target.GetDebuffController();
-        debuffs.RemoveBuffs(buff => buff.SourceID == key && buff is MoveSpeedDebuff or DamageTakenIncreaseDebuff);
-        debuffs.AddBuff(new MoveSpeedDebuff(own.GetSlowModifier(_slowPercent), duration, key));
-        debuffs.AddBuff(new DamageTakenIncreaseDebuff(_damageIncreasePercent, duration, key, attacker));
+        MoveSpeedDebuff.Apply(target, attacker, _slowPercent, _duration, key);
+        DamageTakenIncreaseDebuff.Apply(target, attacker, _damageIncreasePercent, own.GetSlowDurationModifier(_duration), key);
     }
 }

@@ -19,21 +19,10 @@ public sealed class SlowOnAttackBuff(string explain, BuffTargetType targetType, 
 
     public void OnHit(UnitAttributes attacker, UnitAttributes target, ref DamageStruct damage)
     {
-        if (!IsLivingMonster(target) || _duration <= 0 || _slowPercent <= 0 || !RandomProc(_procChance))
+        if (IsLivingMonster(target) && _duration > 0 && _slowPercent > 0 && RandomProc(_procChance))
         {
-            return;
-        }
-        var own = attacker.GetBuffController();
-        var (slow, duration) = (own.GetSlowModifier(_slowPercent), own.GetSlowDurationModifier(_duration));
-        var key = _isShared ? (int)own.TowerType : RuntimeID;
-        var debuffs = target.GetDebuffController();
-        if (debuffs.FindBuffBySourceId<MoveSpeedDebuff>(key) is { } running)
-        {
-            running.Refresh(slow, duration);
-        }
-        else
-        {
-            debuffs.AddBuff(new MoveSpeedDebuff(slow, duration, key));
+            var key = _isShared ? (int)attacker.GetBuffController().TowerType : RuntimeID;
+            MoveSpeedDebuff.Apply(target, attacker, _slowPercent, _duration, key);
         }
     }
 }
