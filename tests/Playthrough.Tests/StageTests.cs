@@ -142,6 +142,11 @@ public sealed class StageTests : IDisposable
         _player.Tap(gold + "level/back");
         Assert.Equal("240", _player.TextOf(gold + "buttons/sweep/cleared"));
         _player.Tap(gold + "level/next");
+        Own((ItemIds.GoldTicket, 0));
+        _player.Tap(gold + "buttons/enter");
+        _player.WaitForText("You need a ticket");
+        Assert.Empty(_battles);
+        Own((ItemIds.GoldTicket, 2));
         _player.Tap(gold + "buttons/enter");
         _player.WaitUntil(() => _battles.Count > 0, "the battle");
         Assert.Equal([(1003, 3)], _battles);
@@ -172,6 +177,10 @@ public sealed class StageTests : IDisposable
         Assert.Equal((4, 15), (User.RewardStageInfo.stage, User.RewardStageInfo.wave));
         Assert.Equal(diamonds + 50, User.Diamond);
         Assert.Equal(20, page.BuildRewardShowData(User, out _).Count(static row => row.IsLocked));
+
+        // The number of a lesson is higher than that of any stage.
+        SetProfile(At(4003));
+        Assert.DoesNotContain(page.BuildRewardShowData(User, out _), static row => row.ShowRedPoint);
     }
 
     private void Close()
