@@ -6,6 +6,7 @@ namespace Game;
 public sealed partial class IapProductManager
 {
     private const string NoAnswerYetKey = "4f2a6e81-0c9d-47b5-b3e6-58d1a7c2f904";
+    private const float RetrySeconds = 10;
     private const int Accepted = 1;
     private const int AcceptedBefore = 2;
 
@@ -17,6 +18,7 @@ public sealed partial class IapProductManager
     private readonly HashSet<string> m_completedKeys = [];
 
     private PendingReceipt? m_activeReceipt;
+    private Routine? m_retry;
     private bool m_restoreInFlight;
 
     /// <summary>A restore was asked for while the prices were on their way.</summary>
@@ -244,8 +246,8 @@ public sealed partial class IapProductManager
     }
 
     /// <summary>
-    /// The answer was lost, and perhaps the question. It goes first when the connection is back: the server knows whether it has heard it
-    /// before.
+    /// The answer was lost, and perhaps the question. It goes first after a while or when the connection is back: the server knows whether
+    /// it has heard it before.
     /// </summary>
     private void KeepForLater(PendingReceipt receipt)
     {
@@ -255,6 +257,14 @@ public sealed partial class IapProductManager
         {
             UiToast.ShowText(NoAnswerYetKey, ToastSeconds);
         }
+        m_retry?.Stop();
+        m_retry = GlobalCoroutineManager.Instance.StartGlobalCoroutine(AskAgain());
+    }
+
+    private IEnumerator<Wait> AskAgain()
+    {
+        yield return Wait.RealSeconds(RetrySeconds);
+        ProcessNextReceipt();
     }
 
     private static void ReportSuccess(PendingReceipt receipt)

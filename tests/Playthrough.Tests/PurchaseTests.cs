@@ -1,0 +1,114 @@
+using System.Text.Json;
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>Purchases for money, from the tap to the goods, however they go.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    private const int Rubies = 7005;
+    private const string Till = "TrialPay/root";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("purchases-").FullName;
+    private TestPlayer _player;
+
+    public PurchaseTests() => _player = Start();
+
+    private string StoreFile => Path.Combine(_folder, "trial-store.json");
+
+    private static int Owned => UserManager.Current!.RedDiamond;
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private TestPlayer Start()
+    {
+        TestPlayer player = new(_folder, static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
+        player.WaitFor("UiHallMain");
+        player.WaitUntil(() => IapProductManager.Instance.GetLocalizedPrice(Rubies) is not null, "the prices");
+        return player;
+    }
+
+    private void Restart(Action? meanwhile = null)
+    {
+        _player.Dispose();
+        meanwhile?.Invoke();
+        _player = Start();
+    }
+
+    private void WaitForGoods(int count)
+    {
+        _player.WaitUntil(() => Owned >= count && File.ReadAllText(StoreFile) == "[]", $"{count} rubies and the end of the purchase");
+        _player.Pass(1);
+        Assert.Equal(count, Owned);
+    }
+
+    private static void Buy() => ShopManager.Instance.Buy(ProductType.Recharge, Rubies, null, 0);
+
+    /// <summary>With the gift for the first purchase.</summary>
+    private static int FirstPurchase { get; } = 4000;
+
+    [Fact]
+    public void What_was_paid_arrives_once_and_what_was_cancelled_costs_nothing()
+    {
+        UiManager.Instance!.Show<UiShops>(UiConfig.UiShop);
+        Buy();
+        _player.Tap(Till + "/cancel");
+        _player.WaitForText("Payment cancelled");
+        Assert.Equal(0, Owned);
+
+        Buy();
+        _player.Tap(Till + "/take");
+        _player.WaitFor("UiGetShopReward");
+        WaitForGoods(FirstPurchase);
+        Restart();
+        Assert.Equal(FirstPurchase, Owned);
+    }
+
+    [Theory]
+    [InlineData("success=true&purchaseState=Pending&productId=meadowguard.7005", "The payment is on its way. The goods will follow.")]
+    [InlineData("success=false&message=declined", "Payment failed. If charged, contact us.")]
+    [InlineData("success=true&productId=meadowguard.7005&purchaseToken=forged&receipt=forged", "The store does not know this payment.")]
+    public void A_payment_that_does_not_come_gives_nothing_and_says_so(string answer, string word)
+    {
+        File.WriteAllText(Path.Combine(_folder, "platform.json"), JsonSerializer.Serialize(new { startPay = answer }));
+        Buy();
+        _player.WaitForText(word);
+        Assert.Equal(0, Owned);
+    }
+
+    [Fact]
+    public void Goods_whose_answer_was_lost_come_later_and_the_player_is_told()
+    {
+        DeafLine? line = null;
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, static id => id == 1052);
+        SocketManager.Instance.GoReconnect("test");
+        _player.WaitUntil(() => line != null && SocketManager.Instance.State == NetState.Connected, "the new line");
+        Buy();
+        _player.Tap(Till + "/take");
+        _player.WaitForText("Your payment is noted. The goods come with the connection.");
+        Assert.Equal(0, Owned);
+        line!.IsDeafFor = static _ => false;
+        WaitForGoods(FirstPurchase);
+    }
+
+    [Fact]
+    public void A_program_that_ends_after_the_payment_gives_the_goods_when_it_starts_again()
+    {
+        Buy();
+        _player.Tap(Till + "/take");
+        var paid = File.ReadAllText(StoreFile);
+        Assert.Contains("meadowguard.7005", paid);
+        Restart();
+        _player.WaitForText("It's yours!");
+        WaitForGoods(FirstPurchase);
+
+        // Once more, as if it had ended just before the store heard that the goods are there.
+        Restart(() => File.WriteAllText(StoreFile, paid));
+        WaitForGoods(FirstPurchase);
+    }
+}

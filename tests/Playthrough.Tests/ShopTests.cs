@@ -1,0 +1,139 @@
+using System.Globalization;
+using Engine;
+using Game;
+using MessageStruct;
+using Server;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>The shops as a player sees them who already owns a bit of everything.</summary>
+public sealed class ShopTests : IDisposable
+{
+    private const int Minute = 60;
+
+    private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
+
+    public ShopTests()
+    {
+        _player.WaitFor("UiHallMain");
+        _player.Game.GiveEverything();
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private UiShops OpenShop(int page, int tab = 0)
+    {
+        UiManager.Instance!.Show<UiShops>(UiConfig.UiShop);
+        _player.WaitFor("UiShops");
+        var shop = (UiShops)UiManager.Instance.GetUi(UiConfig.UiShop)!;
+        shop.Goto(page, tab);
+        return shop;
+    }
+
+    [Fact]
+    public void Who_has_too_little_is_led_to_where_there_is_more()
+    {
+        var shop = OpenShop(0);
+        _player.WaitFor("UiShops/root/pages/daily/list/cells/cell");
+        var user = UserManager.Current!;
+        user.SetRedDiamond(user.RedDiamond, 0);
+        user.SetBlueDiamond(user.Diamond, 0);
+        var goods = _player.World.FindAll<UiDailyStoreItem>().First(static cell => cell.Object.Find("buy") is { IsActive: true });
+        goods.Object.Name = "mine";
+        _player.Tap("UiShops/root/pages/daily/list/cells/mine/buy");
+        _player.Tap("UiShopTips/root/buttons/goto");
+        _player.Pass(0.5);
+        Assert.True(shop.IsOnPage(2, 1));
+        Assert.Equal(1, _player.WaitFor("UiShops/root/pages/vault/gems").Get<ScrollView>()!.Position.Y);
+    }
+
+    [Fact]
+    public void New_goods_come_once_when_the_day_ends_even_while_nobody_looks()
+    {
+        OpenShop(0);
+        _player.WaitFor("UiShops/root/pages/daily/list/cells/cell");
+        UiManager.Instance!.Hide(UiConfig.UiShop);
+        var changes = 0;
+        EventManager.addEvent<S_To_C_1016>(EventName.Shop_DailyStoreInfoChanged, news => changes += news.refresh_time > 1000 ? 1 : 0);
+        EventManager.sendEvent(EventName.Shop_DailyStoreInfoChanged, new S_To_C_1016 { daily_shop_list = [], cur_server_time = 100, refresh_time = 100 + Minute });
+        _player.Pass(Minute - 2);
+        Assert.Equal((0, false), (changes, ShopManager.Instance.IsNextDay));
+        _player.Pass(3);
+        _player.WaitUntil(() => changes > 0, "the new goods");
+        _player.Pass(5);
+        Assert.Equal((1, false), (changes, ShopManager.Instance.IsNextDay));
+    }
+
+    [Theory]
+    [InlineData(1001, 17)]
+    [InlineData(1002, 9)]
+    [InlineData(1003, 13)]
+    public void Chests_hold_what_the_shop_says(int chestId, int level)
+    {
+        const int openings = 100_000;
+        GameContent content = new(GameServerOptions.DefaultContent, new ConsoleLog());
+        var type = content.Tables.Find<CsvTreasureChest>(chestId)!.Type;
+        ChestDraw draw = new(content.Tables, type);
+        var chest = draw.Begin(chestId);
+        Dictionary<string, int> found = [];
+        for (var i = 0; i < openings; i++)
+        {
+            (var find, chest) = draw.Open(chest with { Level = level, Exp = 0 });
+            var name = type == CsvTreasureChest.Toys ? LocalizedUtil.Instance.GetHeroRarityText(find.Rarity) : LocalizedUtil.Instance.GetRarityText(find.Rarity);
+            if (!find.IsPromised)
+            {
+                found[name] = found.GetValueOrDefault(name) + 1;
+            }
+        }
+
+        UiManager.Instance!.Show<UiShopProbabilityInfo>(UiConfig.UIShopProbabilityInfo, popup => popup!.DisplayPoolInfo(chestId, level));
+        _player.WaitFor("UiShopProbabilityInfo");
+        _player.Pass(0.5);
+        var shown = _player.Texts.Where(static text => text.EndsWith('%')).Select(static text => text.Split("     ")).ToDictionary(
+            static words => words[0], static words => double.Parse(words[1].TrimEnd('%'), CultureInfo.InvariantCulture));
+        Assert.Equal(100, shown.Values.Sum(), 0.001);
+        double drawn = found.Values.Sum();
+        Assert.All(shown, chance => Assert.Equal(chance.Value, 100 * found.GetValueOrDefault(chance.Key) / drawn, 1.0));
+    }
+
+    [Fact]
+    public void The_season_opens_where_the_player_stands()
+    {
+        // Each of the first steps takes 100 badges.
+        const int level = 15;
+        UserManager.Current!.SetItemList([new Item { tid = SeasonPassManager.Instance.seasonPassPointID, num = 100 * level }]);
+        Assert.Equal((level, 0), SeasonPassManager.Instance.GetCurrentLevelAndPoint(false));
+        UiManager.Instance!.Show<UiSeasonPass>(UiConfig.UiSeasonPass);
+        _player.WaitFor("UiSeasonPass");
+        _player.Pass(0.5);
+        var levels = _player.WaitFor("UiSeasonPass/root/list/view/levels");
+        Assert.Equal(level, levels.Find("line")!.SiblingIndex);
+        var list = _player.WaitFor("UiSeasonPass/root/list");
+        var line = list.ToLocal(levels.Find("line")!.ToWorldPoint(default));
+        Assert.InRange(line.Y, list.Box!.Rect.Min.Y, list.Box.Rect.Max.Y);
+    }
+
+    [Fact]
+    public void Offers_open_one_after_another_and_never_over_a_reward()
+    {
+        UiManager.Instance!.Show<UiGetReward>(UiConfig.UiGetReward, static popup => popup!.ShowItem([new Item { tid = 1001, num = 5 }]));
+        _player.WaitFor("UiGetReward");
+        var end = _player.World.Clock.Utc.ToUnixTimeSeconds() + (10 * Minute);
+        S_To_C_2005 offers = new()
+        {
+            growth_pop = [new() { pack_id = 1, shop_id = 10002, item_id = 6110, remain_time = end }, new() { pack_id = 2, shop_id = 10006, item_id = 7005, remain_time = end }],
+        };
+        EventManager.sendEvent(EventName.Msg_GrowthPackPush, offers);
+        _player.Pass(2);
+        Assert.Null(_player.Find("UiGrowthPackPop"));
+        UiManager.Instance.Hide(UiConfig.UiGetReward);
+        foreach (var title in new[] { "Tower pack", "Hero pack" })
+        {
+            _player.WaitForText(title);
+            _player.Tap("UiGrowthPackPop/root/close");
+        }
+        _player.Pass(1);
+        Assert.Null(_player.Find("UiGrowthPackPop"));
+    }
+}
