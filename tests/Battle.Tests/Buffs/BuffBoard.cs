@@ -14,8 +14,10 @@ public sealed class BuffBoard
     private readonly Field m_field = new(Field.Quiet);
     private readonly Dictionary<EventName, double> m_told = [];
 
-    public BuffBoard()
+    /// <param name="worn">The hero's equipment.</param>
+    public BuffBoard(params int[] worn)
     {
+        UserManager.SetUserData(Field.Account(worn));
         Run.Begin(Field.Stage, seed: 1);
         Hero.WorldPosition = new Vector2(4, -6);
         Tower = Field.Build(TowerType.Cannon, 3, -2, 0);

@@ -120,6 +120,42 @@ public sealed partial class BuffKindTests
     }
 
     [Fact]
+    public void Monsters_leave_a_stardrop_when_they_have_it()
+    {
+        foreach (var id in (int[])[7, 105, 30010])
+        {
+            foreach (var count in (int[])[0, 1])
+            {
+                var monster = m_board.Near(m_board.Tower.m_unit);
+                // Every monster comes with a small chance.
+                monster.GetUnit().GetBuffController().RemoveBuffs(static _ => true);
+                monster.GetUnit().AddBuff(BuffManager.CsvIdToBuff(id, [100 * count])!);
+                Assert.Equal(count, BuffTrials.DropsOf<ExperienceOrbPickupItem>(monster, m_board.Tower.m_unit));
+            }
+        }
+    }
+
+    /// <summary>A sword and a staff.</summary>
+    [Theory]
+    [InlineData(2101, 1.3, 1)]
+    [InlineData(2301, 1, 1.3)]
+    public void Some_boosts_are_for_one_sort_of_weapons(int weapon, double near, double far)
+    {
+        BuffBoard board = new(weapon);
+        Assert.Equal([near, far], new[] { 30003, 30004 }.Select(id =>
+        {
+            var hero = BuffBoard.HeroUnit;
+            var before = hero.Attack.ToDoubleClamped();
+            var boost = BuffManager.CsvIdToBuff(id, [30])!;
+            hero.AddBuff(boost);
+            var factor = Math.Round(hero.Attack.ToDoubleClamped() / before, 3);
+            hero.RemoveBuff(boost);
+            return factor;
+        }));
+        Assert.Empty(board.Problems);
+    }
+
+    [Fact]
     public void Monsters_are_tougher_as_long_as_a_curse_card_is_held()
     {
         foreach (var card in Curses)

@@ -128,6 +128,7 @@ internal static class BuffTrials
         // Wins and defeats.
         new([2], Plus(0.06), static (board, unit) => GrowthAfterWins(board, unit, 3, static unit => unit.Attack.ToDoubleClamped())) { Tower = [10134, 10135] },
         new([2, 10], Plus(0.2), static (board, unit) => GrowthAfterWins(board, unit, 5, static unit => unit.Attack.ToDoubleClamped())) { Hero = [20060] },
+        new([100], From0To(1), static (board, unit) => DropsOf<HealthPotionPickupItem>(board.Near(unit), unit)) { Hero = [20004] },
         new([15], Plus(-0.3), static (board, unit) => GrowthAfterWins(board, unit, 2, static unit => unit.AttackInterval)) { Tower = [10131] },
         new([120], Plus(1), static (board, unit) => HealthAfterFall(board, unit)) { Hero = [20027] },
         new([15], From0To(0.15), static (board, unit) => AfterFall(board, unit, 0.1, static monster => 1 - monster.GetUnit().HealthRatio) / 0.1) { Hero = [20030] },
@@ -197,10 +198,17 @@ internal static class BuffTrials
     public static readonly int[] Elsewhere =
     [
         .. BuffKindTests.Offers, .. BuffKindTests.Monsters.Select(static row => row.Id), .. BuffKindTests.Curses, .. PillShieldTests.Rows,
-        20049, 20052, 20063, 20071, 20094, 30003, 30004,
-        // They drop something; the board does not show it yet.
-        7, 105, 20004, 30010,
+        20049, 20052, 20063, 20071, 20094, 30003, 30004, 7, 105, 30010,
     ];
+
+    /// <summary>How much of something a monster leaves when it goes.</summary>
+    public static double DropsOf<T>(MonsterBase monster, UnitAttributes winner) where T : PickupItemBase
+    {
+        Kill(monster, winner);
+        var drops = PickupItemManager.Instance.Object.Children.Where(static drop => drop.IsActive && drop.Get<T>() != null).ToArray();
+        Array.ForEach(drops, static drop => drop.SetActive(false));
+        return drops.Length;
+    }
 
     /// <summary>What stands in the places of three offers when the hero's own come among them.</summary>
     public static List<BuffBase> OwnOffers()

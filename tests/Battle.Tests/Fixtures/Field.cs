@@ -109,9 +109,16 @@ public sealed class Field : IBattlePlayer
 
     bool IBattlePlayer.TakesBasket(List<BuffBase> rewards, BuffBase debuff) => false;
 
-    private static CustomUser Account() => new()
+    /// <param name="worn">The pieces of equipment that he wears.</param>
+    public static CustomUser Account(params int[] worn) => new()
     {
-        name = "Test", user_id = 7, equip = [], scratch = [], item = [], statue = [], ability = [],
+        name = "Test",
+        user_id = 7,
+        scratch = [],
+        item = [],
+        statue = [],
+        ability = [],
+        equip = [.. worn.Select(static (piece, index) => new Equip { id = index + 1, tid = piece, level = 1, rarity = 1, buff_id = 101, in_use = 1 })],
         hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
         tower = [.. new[] { 6020, 6030, 6010, 6040, 6050 }.Select((id, slot) => new Tower { tid = id, level = 1, pos = slot + 1 })],
     };

@@ -5,10 +5,6 @@ namespace Game;
 // What befalls all monsters at once.
 public sealed partial class MonsterManager
 {
-    // The hero's last cry is stronger than any hit.
-    private const int FullScreenStunPriority = 2;
-    private const float StunImmunity = 0.2f;
-
     private static readonly (int X, int Y)[] s_neighborOffsets =
         [(0, 1), (0, -1), (-1, 0), (1, 0), (1, 1), (1, -1), (-1, 1), (-1, -1)];
 
@@ -21,7 +17,7 @@ public sealed partial class MonsterManager
         if (stunDuration > 0)
         {
             ForEachAliveMonster(monster =>
-                monster.GetDebuffController()?.TryApplyStun(stunDuration, 0, null, FullScreenStunPriority, StunImmunity));
+                monster.GetDebuffController()?.TryApplyStun(stunDuration, 0, null, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
         }
     }
 

@@ -7,8 +7,6 @@ public sealed class ActiveItemMeteorite : Component
 {
     private const float FireBallRadius = 3;
     private const float FireBall2ExtraAttackDelay = 0.2f;
-    private const int StunPriority = 1;
-    private const float StunImmunity = 0.2f;
 
     // Works on the first strike only.
     private static readonly HashSet<int> s_ignoredHitBuffs = [20021];
@@ -90,7 +88,7 @@ public sealed class ActiveItemMeteorite : Component
         damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_heroUnit, defender);
         m_heroUnit.GetBuffController().OnHit(m_heroUnit, defender, ref damage, isFirst ? null : s_ignoredHitBuffs);
         monster.TakeDamage(m_heroUnit, damage);
-        defender.GetDebuffController().TryApplyStun(m_stunTime, 0, m_heroUnit, StunPriority, StunImmunity);
+        defender.GetDebuffController().TryApplyStun(m_stunTime, 0, m_heroUnit, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
     }
 
     /// <summary>Unlike other hits, a critical one counts its factor alone, and weaknesses only strengthen what the card itself strengthens.</summary>
