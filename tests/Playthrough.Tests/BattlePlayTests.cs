@@ -26,16 +26,18 @@ public sealed class BattlePlayTests : IDisposable
         }
     }
 
+    /// <summary>Into the battle, with what the first offers bring.</summary>
+    private void Enter()
+    {
+        Chance.Seed(1);
+        _player.WaitFor(Offer);
+        AnswerOffers();
+    }
+
     [Fact]
     public void A_new_player_builds_his_first_tower_and_runs_about()
     {
-        Chance.Seed(1);
-        _player.WaitFor("UiGameMain");
-        Assert.Null(_player.Find("UiGameMain/progress"));
-        _player.WaitFor(Offer);
-        Assert.Equal("1/5", _player.TextOf("UiGameMain/progress/bar/wave"));
-        AnswerOffers();
-
+        Enter();
         _player.Hold(Card, new Vector2(250, 380));
         Assert.Equal(0.3f, Speed);
         Assert.Empty(TowerManager.Instance.GetAllTower());
@@ -60,5 +62,101 @@ public sealed class BattlePlayTests : IDisposable
         before = hero.WorldPosition;
         _player.Pass(0.5);
         Assert.Equal(before, hero.WorldPosition);
+    }
+
+    [Fact]
+    public void The_bars_come_when_the_opening_is_over()
+    {
+        var (began, ended) = (0.0, 0.0);
+        EventManager.addEvent<int>(EventName.Game_Enter_Animation, _ => began = _player.World.Clock.RealTime);
+        EventManager.addEvent(EventName.Game_Enter_Animation_End, () => ended = ended == 0 ? _player.World.Clock.RealTime : ended);
+        _player.WaitUntil(() => began > 0, "the opening");
+        GlobalData.Instance.SetHalfSpeed();
+        _player.Pass(1);
+        Assert.Equal("Honeybrook Meadow", _player.TextOf("UiGameMain/opening/place/stage"));
+        Assert.Null(_player.Find("UiGameMain/progress"));
+        _player.WaitFor("UiGameMain/progress");
+        Assert.Equal(3.35, ended - began, 0.05);
+        Assert.Null(_player.Find("UiGameMain/opening"));
+        Assert.Equal("0", _player.TextOf("UiGameMain/progress/bar/enemies"));
+    }
+
+    [Fact]
+    public void Steep_drags_lift_a_card_and_whatever_ends_them_gives_the_old_speed_back()
+    {
+        Enter();
+        GlobalData.Instance.SetFastSpeed();
+        foreach (var (degrees, lifts) in new[] { (0, false), (20, false), (30, true), (90, true), (150, true), (160, false), (-90, true) })
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            var way = new Vector2(cos, sin) * 60;
+            _player.Hold(Card, way);
+            Assert.Equal((degrees, lifts ? 0.3f : 2), (degrees, Speed));
+            // Back to the lower edge, where nothing is built.
+            _player.MoveFinger(new Vector2(0, -100) - way);
+            _player.LetGo();
+            Assert.Equal(2, Speed);
+        }
+        Assert.Empty(TowerManager.Instance.GetAllTower());
+
+        var count = GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
+        _player.Hold(Card, new Vector2(250, 380));
+        GlobalData.Instance.Pause();
+        EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
+        Assert.Equal(0, Speed);
+        GlobalData.Instance.Resume(-1);
+        Assert.Equal(2, Speed);
+        _player.MoveFinger(new Vector2(10, 10));
+        _player.LetGo();
+        Assert.Empty(TowerManager.Instance.GetAllTower());
+        Assert.Equal(count, GameManager.Instance.Hand.Cards.Sum(static card => card.Count));
+    }
+
+    [Fact]
+    public void An_item_is_used_where_it_is_let_go_but_not_at_the_lower_edge()
+    {
+        const string item = "UiGameMain/hand/ScrollView/cards/activeItemGrid";
+        Enter();
+        EventManager.sendEvent(EventName.Game_Add_Active_Bomb, ActiveItemID.Bomb, 10f);
+        _player.Hold(item, new Vector2(0, 60));
+        _player.MoveFinger(new Vector2(0, -160));
+        _player.LetGo();
+        Assert.NotNull(_player.Find(item));
+        _player.Drag(item, new Vector2(0, 200));
+        Assert.Null(_player.Find(item));
+    }
+
+    [Fact]
+    public void Speed_and_pickaxes_are_paid_for_by_advertisements_and_diamonds()
+    {
+        const string speed = "UiGameMain:btnAd";
+        const string pickaxe = "UiGameMain:btnPayPickaxe";
+        Enter();
+        Assert.NotNull(_player.Find("UiGameMain:speedAd"));
+        // Who never sees any gets their rewards at once.
+        UserManager.Current!.SetNoAds(0, -1, sendEvent: true);
+        foreach (var expected in (ReadOnlySpan<string>)["x2", "x1", "x2", "x1"])
+        {
+            _player.Tap(speed);
+            Assert.Equal(expected, _player.TextOf(speed));
+        }
+        UserManager.Current.SetGameSpeedUp(0, -1, sendEvent: true);
+        foreach (var (expected, factor) in new[] { ("x2", 2), ("x3", 3), ("x0.5", 0.5f), ("x1", 1) })
+        {
+            _player.Tap(speed);
+            Assert.Equal((expected, factor), (_player.TextOf(speed), Speed));
+        }
+
+        _player.Tap(pickaxe);
+        _player.WaitForText("2/3");
+        Assert.Equal("50", _player.TextOf("UiGameMain:txtPayPickaxe"));
+        _player.Game.Host.Server!.Change(UserManager.Current.UserId, static visit =>
+            visit.Player.Purse.Add(ItemIds.Diamond, 149 - visit.Player.Purse.Count(ItemIds.Diamond)));
+        _player.Tap(pickaxe);
+        _player.WaitForText("1/3");
+        _player.Tap(pickaxe);
+        _player.WaitForText("Not enough for that");
+        Assert.Equal("1/3", _player.TextOf("UiGameMain:payPickaxeCount"));
+        Assert.Equal(2, Assert.Single(GameManager.Instance.Hand.Cards.OfType<ItemCard>()).Count);
     }
 }

@@ -78,6 +78,27 @@ public sealed class DropTests
     }
 
     [Fact]
+    public void Moving_a_card_over_the_field_allocates_nothing()
+    {
+        Field.Build(TowerType.Cannon, 1, -0.5f, -0.5f);
+        TowerPlace place = new(TowerType.Cannon, (2, 2));
+        ItemAim spade = new(ActiveItemID.Shovel);
+        Move();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Move();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Move()
+        {
+            for (var x = -6f; x < 6; x += 0.25f)
+            {
+                place.MoveTo(new Vector2(x, 0));
+                spade.MoveTo(new Vector2(x, 0));
+            }
+        }
+    }
+
+    [Fact]
     public void A_spade_jumps_onto_a_tower_near_by_and_a_goose_needs_a_free_cell()
     {
         var tower = Field.Build(TowerType.Cannon, 1, -0.5f, -0.5f);

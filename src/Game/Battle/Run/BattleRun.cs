@@ -117,6 +117,8 @@ public sealed class BattleRun : IBattleScreens
     {
         var isLoaded = false;
         var bundles = AssetBundleManager.Instance;
+        // How many values a card has stands in its description.
+        CsvConfigManager.Instance.LoadLocalizedTable(null, LocalizedUtil.Instance.PrepareTextOnly, null);
         CsvConfigManager.Instance.Load(null, () => bundles.StartRoutine(bundles.LoadAssetBundle(
             [AssetBundleName.Common, AssetBundleName.GameMap, AssetBundleName.Battle], _ => isLoaded = true)), null);
         StepUntil(() => isLoaded);

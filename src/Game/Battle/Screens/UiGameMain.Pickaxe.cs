@@ -46,7 +46,7 @@ public sealed partial class UiGameMain
     {
         if (PayPickaxePrice == ByAd)
         {
-            AdManager.Instance.ShowRewardedAd("game_pay_pickaxe", () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
+            WatchAd("game_pay_pickaxe", () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
         }
         else if (PayPickaxePrice != null)
         {

@@ -32,7 +32,7 @@ public sealed partial class UiGameMain
         }
         else
         {
-            AdManager.Instance.ShowRewardedAd("game_speed_up", () =>
+            WatchAd("game_speed_up", () =>
             {
                 speed.SetFastSpeed();
                 GameData.Instance.CanUseTemporaryDoubleSpeed = true;
@@ -41,6 +41,23 @@ public sealed partial class UiGameMain
             });
         }
         UpdateSpeedLabel();
+    }
+
+    /// <summary>The battle waits meanwhile.</summary>
+    private static void WatchAd(string placement, Action completed)
+    {
+        if (AdManager.Instance.IsBusy)
+        {
+            return;
+        }
+        GlobalData.Instance.Pause();
+        AdManager.Instance.ShowRewardedAd(placement, onFailed: GoOn, onCompleted: () =>
+        {
+            GoOn();
+            completed();
+        });
+
+        static void GoOn() => GlobalData.Instance.Resume((int)GlobalData.SpeedState.Paused);
     }
 
     private void UpdateSpeedLabel() => m_speed.Text = GlobalData.Instance.GetSpeedState() switch

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>
@@ -6,6 +8,9 @@ namespace Game;
 /// </summary>
 public sealed class UiTowerScrollView : Component
 {
+    private const float InvitationSeconds = 3;
+    private const float InvitationHeight = 26;
+
     [Authored] private SceneObject m_itemGrid;
     [Authored] private SceneObject m_activeItem;
     [Authored] private SceneObject m_cancelPanel;
@@ -14,6 +19,7 @@ public sealed class UiTowerScrollView : Component
     private readonly List<UiHandCard> m_cards = [];
     private Hand? m_hand;
     private UiHandCard? m_held;
+    private bool m_hasLifted;
 
     public ScrollView ScrollRect => m_scrollRect;
 
@@ -25,11 +31,11 @@ public sealed class UiTowerScrollView : Component
         if (m_hand != null)
         {
             m_hand.Changed -= Refresh;
-            m_hand.Grown -= Flash;
+            m_hand.Grown -= OnGrown;
         }
         m_hand = hand;
         hand.Changed += Refresh;
-        hand.Grown += Flash;
+        hand.Grown += OnGrown;
         Refresh();
     }
 
@@ -41,6 +47,8 @@ public sealed class UiTowerScrollView : Component
             return false;
         }
         m_held = card;
+        m_hasLifted = true;
+        World.Tweens.Kill(card.Object);
         card.Object.SetParent(Object, keepWorldPlace: true);
         if (card.Card is TowerCard tower)
         {
@@ -69,12 +77,50 @@ public sealed class UiTowerScrollView : Component
         }
     }
 
+    /// <summary>The first tower card, for guides that point at it.</summary>
+    public bool TryGetFirstTowerCardTarget(out Box? target)
+    {
+        target = m_hand?.Cards.OfType<TowerCard>().Select(Find).FirstOrDefault()?.Box;
+        return target != null;
+    }
+
+    /// <summary>A card that would make a tower on the field stronger, and that tower.</summary>
+    public bool TryGetFirstUpgradeableTowerCard(out UiItemTowerGrid? card, out int upgradeTowerIndex)
+    {
+        foreach (var shown in m_cards)
+        {
+            if (shown is UiItemTowerGrid { Card: TowerCard tower } found && found.Object.IsActive
+                && TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(tower.Type, tower.Size, out upgradeTowerIndex))
+            {
+                card = found;
+                return true;
+            }
+        }
+        (card, upgradeTowerIndex) = (null, 0);
+        return false;
+    }
+
     /// <summary>Somebody else needs the player's attention.</summary>
     public void PutBack()
     {
         if (PutBackHeld()?.Card is TowerCard tower)
         {
             TellGuide(EventName.Guide_TowerCard_Drag_Interrupted, tower);
+        }
+    }
+
+    protected override void Enabled() => StartRoutine(Invite());
+
+    /// <summary>Until the player has lifted a card, one hops now and then: it wants to be taken.</summary>
+    private IEnumerator<Wait> Invite()
+    {
+        while (!m_hasLifted)
+        {
+            yield return Wait.RealSeconds(InvitationSeconds);
+            if (m_cards.Count > 0 && !m_hasLifted)
+            {
+                m_cards[0].Object.PunchPosition(new Vector2(0, InvitationHeight), 0.6f, vibrato: 3, elasticity: 0);
+            }
         }
     }
 
@@ -141,7 +187,16 @@ public sealed class UiTowerScrollView : Component
         card.Object.Destroy();
     }
 
-    private void Flash(HandCard card) => Find(card)?.PlayWhiteFlash();
+    private void OnGrown(HandCard card)
+    {
+        Find(card)?.PlayWhiteFlash();
+        if (card is TowerCard && EventManager.hasEvent(EventName.Guide_TowerCard_Upgradeable)
+            && TryGetFirstUpgradeableTowerCard(out var found, out var towerIndex))
+        {
+            var tower = (TowerCard)found!.Card;
+            EventManager.sendEvent(EventName.Guide_TowerCard_Upgradeable, tower.TowerID, (int)tower.Type, towerIndex, found.Box!);
+        }
+    }
 
     private static void TellGuide(EventName name, TowerCard card)
     {

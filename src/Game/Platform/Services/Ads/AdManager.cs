@@ -41,6 +41,9 @@ public sealed class AdManager : Manager<AdManager>
         }
     }
 
+    /// <summary>One is on its way or being watched.</summary>
+    public bool IsBusy => m_adPending;
+
     public bool IsRewardedAdReady(string placement) => ClientEnv.GetTestPay() || AdBridge.Instance.IsRewardedReady(placement);
 
     /// <param name="placement">What the player watches it for, for the statistics.</param>
