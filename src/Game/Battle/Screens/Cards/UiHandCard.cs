@@ -55,5 +55,5 @@ public abstract class UiHandCard : Component
     /// <returns>False when it cannot be played there.</returns>
     public abstract bool TryPlay(Hand hand);
 
-    protected override void Created() => ButtonEvent.Get(m_explainBtn).OnClick(() => Explanations.Show(Card));
+    protected override void Created() => ButtonEvent.Get(m_explainBtn, clickEffect: false).OnClick(() => Explanations.Show(Card));
 }

@@ -32,7 +32,7 @@ public sealed partial class UiItemTowerGrid : UiHandCard
 
     [Authored] private SceneObject m_tipsRoot;
     [Authored] private SceneObject m_towerRoot;
-    [Authored] private SceneObject m_gridTips;
+    [Authored] private Image m_gridTips;
     [Authored] private Label m_towerName;
 
     // What the cells mean, in words below them.
@@ -83,13 +83,10 @@ public sealed partial class UiItemTowerGrid : UiHandCard
         Object.WorldPosition = PositionTools.WorldPointToUiPoint(m_place.Centre);
         for (var i = 0; i < m_items.Length; i++)
         {
-            m_items[i].Colour = m_place.Cells[i] switch
-            {
-                DropResult.Build => m_normalColor,
-                DropResult.Upgrade => m_upLevelColor,
-                _ => m_errorColor,
-            };
+            m_items[i].Colour = ColourOf(m_place.Cells[i]);
         }
+        // The tower hides most of its cells.
+        m_gridTips.Colour = m_place.Result == DropResult.Build ? Colour.White : ColourOf(m_place.Result);
         m_stronger.SetActive(m_place.Result == DropResult.Upgrade);
         m_occupied.SetActive(m_place.Result == DropResult.Occupied);
         m_blocksWay.SetActive(m_place.Result == DropResult.BlocksWay);
@@ -116,6 +113,13 @@ public sealed partial class UiItemTowerGrid : UiHandCard
         }
         return m_place.Accepts;
     }
+
+    private Colour ColourOf(DropResult result) => result switch
+    {
+        DropResult.Build => m_normalColor,
+        DropResult.Upgrade => m_upLevelColor,
+        _ => m_errorColor,
+    };
 
     private void SetTowerImage()
     {
@@ -147,7 +151,7 @@ public sealed partial class UiItemTowerGrid : UiHandCard
     private void SetDragLook(bool isHeld)
     {
         m_tipsRoot.SetActive(isHeld);
-        m_gridTips.SetActive(isHeld);
+        m_gridTips.Object.SetActive(isHeld);
         m_towerName.Object.SetActive(isHeld);
         m_reason.Object.SetActive(isHeld);
         if (m_towerItem == null)

@@ -66,6 +66,7 @@ public sealed class UiTowerScrollView : Component
     public void Drop(UiHandCard card)
     {
         PutBackHeld();
+        Refresh();
         if (card.TryPlay(m_hand!))
         {
             return;
@@ -103,7 +104,9 @@ public sealed class UiTowerScrollView : Component
     /// <summary>Somebody else needs the player's attention.</summary>
     public void PutBack()
     {
-        if (PutBackHeld()?.Card is TowerCard tower)
+        var card = PutBackHeld();
+        Refresh();
+        if (card?.Card is TowerCard tower)
         {
             TellGuide(EventName.Guide_TowerCard_Drag_Interrupted, tower);
         }
@@ -139,7 +142,6 @@ public sealed class UiTowerScrollView : Component
         m_scrollRect.Object.SetActive(true);
         card.Object.SetParent(Content);
         card.PutBack();
-        Refresh();
         return card;
     }
 
