@@ -56,12 +56,11 @@ public sealed class ShopTests : IDisposable
         UiManager.Instance!.Hide(UiConfig.UiShop);
         var changes = 0;
         EventManager.addEvent<S_To_C_1016>(EventName.Shop_DailyStoreInfoChanged, news => changes += news.refresh_time > 1000 ? 1 : 0);
-        EventManager.sendEvent(EventName.Shop_DailyStoreInfoChanged, new S_To_C_1016 { daily_shop_list = [], cur_server_time = 100, refresh_time = 100 + Minute });
-        _player.Pass(Minute - 2);
+        EventManager.sendEvent(EventName.Shop_DailyStoreInfoChanged, new S_To_C_1016 { daily_shop_list = [], cur_server_time = 100, refresh_time = 103 });
+        _player.Pass(1);
         Assert.Equal((0, false), (changes, ShopManager.Instance.IsNextDay));
-        _player.Pass(3);
         _player.WaitUntil(() => changes > 0, "the new goods");
-        _player.Pass(5);
+        _player.Pass(2);
         Assert.Equal((1, false), (changes, ShopManager.Instance.IsNextDay));
     }
 
@@ -112,6 +111,21 @@ public sealed class ShopTests : IDisposable
         var list = _player.WaitFor("UiSeasonPass/root/list");
         var line = list.ToLocal(levels.Find("line")!.ToWorldPoint(default));
         Assert.InRange(line.Y, list.Box!.Rect.Min.Y, list.Box.Rect.Max.Y);
+    }
+
+    [Fact]
+    public void The_quests_of_the_season_tell_what_they_pay_and_until_when()
+    {
+        HallScreens.Open(UiConfig.UiSeasonPassQuestList);
+        _player.WaitUntil(() => _player.Find("UiSeasonPassQuestList/root/list/rows/row/itemText") != null, "the quests");
+        Assert.Equal("Season Badge", _player.TextOf("UiSeasonPassQuestList/root/list/rows/row/itemText"));
+        _player.WaitUntil(() => QuestManager.Instance.Last_seasonPassQuest_countdown > 0, "the time left");
+        var first = _player.TextOf("UiSeasonPassQuestList/root/time/countdown");
+        Assert.Matches("^New quests in .* min [0-9]+ s$", first);
+        _player.Pass(2);
+        Assert.NotEqual(first, _player.TextOf("UiSeasonPassQuestList/root/time/countdown"));
+        _player.Tap("UiSeasonPassQuestList/root/close");
+        Assert.Null(_player.Find("UiSeasonPassQuestList"));
     }
 
     [Fact]

@@ -38,6 +38,10 @@ internal sealed class ScreenTour : IDisposable
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
         ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
         ["UiGetReward"] = static screen => ((UiGetReward)screen).ShowItem(Rewards),
+        ["UiGetShopReward"] = static screen => ((UiGetShopReward)screen).ShowItems([.. Rewards], [.. Rewards]),
+        ["UiShopProbabilityInfo"] = static screen => ((UiShopProbabilityInfo)screen).DisplayPoolInfo(1002, 9),
+        ["UiShopPackSelect"] = static screen => ((UiShopPackSelect)screen).SetData(CsvConfigManager.GetConfig<CsvShopPack>()[0], static (_, _) => { }),
+        ["UiGrowthPackPop"] = static screen => ((UiGrowthPackPop)screen).SetPack(new MsgGrowthPack { pack_id = 1, shop_id = 10002, item_id = 6110 }),
         ["UiInventoryTips"] = static screen =>
         {
             ((UiInventoryTips)screen).ShowInventoryTips(Sword);
