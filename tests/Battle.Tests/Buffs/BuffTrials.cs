@@ -500,13 +500,13 @@ internal static class BuffTrials
         return result;
     }
 
-    // Two come, by both ways, and one is used.
+    // Two come, by both ways, and one goes.
     private static double WithPickaxe(UnitAttributes unit)
     {
         EventManager.sendEvent(EventName.Game_Active_Pickaxe_Up_Shovel);
         EventManager.sendEvent(EventName.Game_Add_Active_Pickaxe);
         EventManager.sendEvent(EventName.Buff_AddCard, (int)ActiveItemID.Pickaxe);
-        EventManager.sendEvent(EventName.Game_Active_Pickaxe_Used, Vector2.Zero);
+        GameManager.Instance.Hand.RemoveActiveItem(ActiveItemID.Pickaxe, 0);
         return unit.Attack.ToDoubleClamped();
     }
 }

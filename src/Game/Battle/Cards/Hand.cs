@@ -36,6 +36,17 @@ public sealed partial class Hand
     // In the order in which the stacks came.
     private IEnumerable<TowerCard> Towers => m_cards.OfType<TowerCard>().OrderBy(static card => card.Arrival);
 
+    /// <summary>How many cards of an item wait here.</summary>
+    public int CountOf(ActiveItemID item)
+    {
+        var count = 0;
+        foreach (var card in m_cards)
+        {
+            count += card is ItemCard { HasDuration: false } held && held.Item == item ? held.Count : 0;
+        }
+        return count;
+    }
+
     /// <returns>False when there is no such tower.</returns>
     public bool AddTower(int towerID, int cardID = 0)
     {
