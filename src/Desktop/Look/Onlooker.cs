@@ -8,17 +8,23 @@ internal sealed class Onlooker : IBattlePlayer
 {
     private const int GuideStage = 4001;
 
-    private static CustomUser Account => new()
+    private static CustomUser AccountWith(int weapon) => new()
     {
-        user_id = 1, equip = [], scratch = [], item = [], statue = [], ability = [],
+        user_id = 1,
+        equip = [new Equip { id = 1, tid = weapon, level = 1, rarity = 1, in_use = 1, buff_id = 101 }],
+        scratch = [],
+        item = [],
+        statue = [],
+        ability = [],
         hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
         tower = [new Tower { tid = 6030, level = 1, pos = 1 }],
     };
 
     /// <param name="time">The clock of the current world.</param>
-    public static BattleRun Begin(Engine.ManualTime time)
+    /// <param name="weapon">An item. Without one the hero only looks on.</param>
+    public static BattleRun Begin(Engine.ManualTime time, int weapon = 0)
     {
-        BattleRun run = new(time, Account, new Onlooker());
+        BattleRun run = new(time, AccountWith(weapon), new Onlooker());
         run.Begin(GuideStage, seed: 1);
         return run;
     }

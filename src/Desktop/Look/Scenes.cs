@@ -16,6 +16,7 @@ internal static class Scenes
         ["ground"] = TowerScene.Ground,
         ["heroes"] = static stage => CreatureScene.Walk(stage, "Hero_"),
         ["heroes-attack"] = static stage => CreatureScene.Play(stage, "Hero_", "attack"),
+        ["items"] = ItemScene.Fill,
         ["materials"] = MaterialScene.Fill,
         ["language"] = LanguageScene.Fill,
         ["shots"] = ShotScene.Fill,

@@ -25,10 +25,11 @@ public sealed class FigureMarkTests
         monster.TakeDamage(null, new DamageStruct(1, false, UnitType.Hero, AbnormalState.None, Vector2.Zero));
         _field.Run.Step();
         var layer = figure.Object.GetBelow<SpriteRenderer>(withInactive: false)!;
-        Assert.InRange(layer.Flash, 0.9f, 1);
+        var brightest = layer.Flash;
+        Assert.InRange(brightest, 0.5f, 1);
         GlobalData.Instance.Pause();
         _field.Run.Play(0.13);
-        Assert.Equal(0.5f, layer.Flash, 0.1f);
+        Assert.Equal(brightest / 2, layer.Flash, 0.05f);
         _field.Run.Play(0.2);
         Assert.Equal(0, layer.Flash);
     }

@@ -102,6 +102,16 @@ public sealed class WorldDrawingTests
     }
 
     [Fact]
+    public void A_second_group_on_one_object_changes_nothing()
+    {
+        var monster = new SceneObject("monster", world: _world);
+        monster.Add<SpriteGroup>();
+        monster.Add<SpriteGroup>();
+        Add("body", y: 0, parent: monster);
+        Assert.Equal(["body"], Drawn());
+    }
+
+    [Fact]
     public void A_shaken_view_moves_the_picture_and_nobody_in_it()
     {
         Add("tower", y: 0);

@@ -53,7 +53,7 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
     {
         for (var i = 0; i < at.Components.Count; i++)
         {
-            if (at.Components[i] is WorldGraphic { IsRunning: true } graphic && graphic != this)
+            if (at.Components[i] is WorldGraphic { IsRunning: true } graphic and not SpriteGroup)
             {
                 Insert(graphic);
             }

@@ -72,7 +72,7 @@ public abstract class WorldGraphic : Component
 
     private SpriteGroup? FindGroup()
     {
-        for (var at = this is SpriteGroup ? Object.Parent : Object; at is not null; at = at.Parent)
+        for (var at = Object.Get<SpriteGroup>() == this ? Object.Parent : Object; at is not null; at = at.Parent)
         {
             if (at.Get<SpriteGroup>() is { IsRunning: true } found)
             {

@@ -184,7 +184,10 @@ public partial class RoleBase : Component, IDamageable
     {
         var healed = m_unit.HealByPercent(part);
         RefreshHealth();
-        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_textOffset, healed);
+        if (healed > 0)
+        {
+            EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_textOffset, healed);
+        }
     }
 
     private void Recover(float part)

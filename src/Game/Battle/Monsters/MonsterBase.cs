@@ -12,10 +12,10 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     private const float SpawnFadeInDuration = 0.2f;
     private const float HitFlashDuration = 0.26f;
     private const float LeastAttackRange = 1;
+    private const float MarksAboveHead = 0.275f;
 
     /// <summary>Where idle copies wait.</summary>
     private static readonly Vector2 s_parking = new(99, 99);
-    private static readonly Vector2 m_hpOffset = new(0, 1.1f);
     private static int s_runTimeID;
 
     [Authored] private SceneObject m_body;
@@ -34,6 +34,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     private CsvMonster? m_monsterConfig;
     private HpProgress? m_hpProgress;
     private DebuffView? m_debuffView;
+    private Vector2 m_hpOffset;
     private int m_bulletId;
     private float m_attackRange;
     private bool m_isInit;
@@ -108,6 +109,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     {
         m_bodyRenderer = m_body.Get<SpriteRenderer>() ?? m_body.GetBelow<SpriteRenderer>()!;
         m_directionSprite = m_body.Get<TurningFigure>()?.Directions ?? [];
+        m_hpOffset = new Vector2(0, m_body.GetBelow<Figure>()!.Size / 2 / Sprite.UnitsPerCell + MarksAboveHead);
         m_whiteFlash = m_body.Get<BattleSpriteWhiteFlash>() ?? m_body.Add<BattleSpriteWhiteFlash>();
         m_whiteFlash.Init(HitFlashDuration);
         m_spriteGroupAlpha = Get<SpriteGroupAlpha>() ?? Object.Add<SpriteGroupAlpha>();

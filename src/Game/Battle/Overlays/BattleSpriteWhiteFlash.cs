@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Lets a figure flash white, at once and then less and less, also in a pause.</summary>
 public sealed class BattleSpriteWhiteFlash : Component
 {
+    // One still knows who it is, also under a hail of hits.
+    private const float MostWhite = 0.65f;
+
     private List<SpriteRenderer> m_renderers = [];
     private float m_duration;
     private float m_remaining;
@@ -37,7 +40,7 @@ public sealed class BattleSpriteWhiteFlash : Component
     {
         foreach (var renderer in m_renderers)
         {
-            renderer.Flash = m_remaining / m_duration;
+            renderer.Flash = MostWhite * m_remaining / m_duration;
         }
     }
 }
