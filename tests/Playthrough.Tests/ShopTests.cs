@@ -64,6 +64,25 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((1, false), (changes, ShopManager.Instance.IsNextDay));
     }
 
+    /// <summary>A missing key costs 100 for a chest for gear, and 150 more for each level.</summary>
+    [Theory]
+    [InlineData(25, 0, "x1 x10 x25")]
+    [InlineData(9, 0, "x1 x9 -")]
+    [InlineData(9, 550 * 12, "x1 x9 x6600")]
+    [InlineData(0, 550 * 12, "x550 x5500 x6600")]
+    public void Chests_are_paid_with_keys_or_money_but_never_with_both(int keys, int diamonds, string expected)
+    {
+        OpenShop(3);
+        _player.WaitFor("UiShops/root/pages/chests/list/cells/cell");
+        var user = UserManager.Current!;
+        user.SetItemList([new Item { tid = 1021, num = keys }]);
+        user.SetBlueDiamond(user.Diamond, diamonds);
+        var cell = _player.World.FindAll<UiShopChestItem>().First(static cell => cell.IsRunning);
+        cell.Init(new MsgTreasureInfo { id = 1001, level = 4, minimum_1 = 50, minimum_2 = 10 });
+        Assert.Equal(expected, string.Join(' ', ((string[])["one", "several", "many"]).Select(button =>
+            cell.Object.Find("buttons/" + button) is { IsActive: true } shown ? shown.Find("cost/price")!.Get<Label>()!.Text : "-")));
+    }
+
     [Theory]
     [InlineData(1001, 17)]
     [InlineData(1002, 9)]
