@@ -10,6 +10,7 @@ public sealed class BattleQuestionTests : IDisposable
 {
     private const string Offer = "UiGameMain/picks";
     private const string Cards = Offer + "/root/content/";
+    private const string NotEnough = "Not enough for that";
 
     private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
     private readonly List<int> _picks = [];
@@ -28,21 +29,18 @@ public sealed class BattleQuestionTests : IDisposable
 
     private static float Speed => World.Current.Clock.Speed;
 
-    private void Pick()
-    {
-        _player.Tap(Cards + "first");
-        _player.WaitUntil(() => !IsOffered || _player.Find(Cards + "first/flash/white") == null, "the pick");
-    }
+    private static int Diamonds => UserManager.Current!.Diamond;
 
-    private bool IsOffered => _player.Find(Offer) != null;
+    private bool IsShown(string path) => _player.Find(path) != null;
 
     private void AnswerOffers()
     {
-        while (IsOffered)
+        while (IsShown(Offer))
         {
             _player.Tap(Cards + "first");
             _player.Pass(0.6);
         }
+        Assert.Equal(1, Speed);
     }
 
     private void WatchAd()
@@ -51,13 +49,27 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Tap("HouseAd/root/close");
     }
 
+    private void OwnDiamonds(int count)
+    {
+        var (user, before) = (UserManager.Current!.UserId, Diamonds);
+        _player.Game.Host.Server!.Change(user, visit => visit.Player.Purse.Add(ItemIds.Diamond, count - before));
+        _player.Game.Host.Server.Push(user, 2001, new S_To_C_2001 { change = [new ChangeInfo { cat = 2, old1 = before, new1 = count }] });
+        _player.WaitUntil(() => Diamonds == count, "the diamonds");
+    }
+
+    private void LetMonsterThrough()
+    {
+        EventManager.sendEvent(EventName.Game_Enemy_Move_End_Point);
+        // The second one changes nothing.
+        EventManager.sendEvent(EventName.Game_Enemy_Move_End_Point);
+    }
+
     [Fact]
-    public void Boosts_are_offered_one_after_another_and_picked_once()
+    public void Boosts_are_offered_one_after_another_and_each_is_picked_once()
     {
         // Nobody picks by mistake while the title is still being written.
         _player.WaitFor(Cards + "title");
         _player.Tap(Cards + "first");
-        _player.Pass(0.2);
         Assert.Empty(_picks);
         Assert.Equal(0, Speed);
         _player.Pass(1);
@@ -67,6 +79,197 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Pass(1);
         Assert.Single(_picks);
         AnswerOffers();
+        Assert.Equal(2, _picks.Count);
+
+        GlobalData.Instance.SetFastSpeed();
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 3);
+        for (var picks = 3; picks <= 4; picks++)
+        {
+            Assert.Equal(0, Speed);
+            _player.Tap(Cards + "first");
+            _player.WaitUntil(() => _picks.Count == picks, "the pick");
+        }
+        Assert.Equal(2, Speed);
+    }
+
+    [Fact]
+    public void Three_times_a_battle_an_advertisement_brings_other_cards()
+    {
+        for (var left = 3; left > 0; left--)
+        {
+            _player.Pass(1);
+            Assert.Equal($"Refresh {left}/3", _player.TextOf(Cards + "refresh"));
+            _player.Tap(Cards + "refresh");
+            WatchAd();
+            _player.WaitForText("New cards!");
+            Assert.Equal(0, Speed);
+        }
+        _player.Tap(Cards + "refresh");
+        _player.WaitForText("No refreshes left");
+        AnswerOffers();
+        Assert.Equal(2, _picks.Count);
+    }
+
+    [Fact]
+    public void Luck_takes_some_boosts_at_once_or_leaves_the_cards()
+    {
+        AnswerOffers();
+        _picks.Clear();
+        GameData.Instance.HasSpecialBuff = true;
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+        _player.Tap(Cards + "lucky/try");
+        Assert.Equal(0, Speed);
+        AnswerOffers();
+        Assert.Single(_picks);
+
+        EventManager.addEvent(EventName.Game_OnSpecialBuffSelected, static () =>
+            EventManager.sendEvent(EventName.Game_OnSpecialBuffSelectedEnd, GameManager.Instance.GetRandomBuff()[..2]));
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 3);
+        _player.Tap(Cards + "lucky/try");
+        _player.WaitFor(Cards + "lucky/found/rows/second");
+        Assert.False(IsShown(Cards + "lucky/found/rows/third"));
+        _player.Tap(Cards + "first");
+        Assert.Equal(0, Speed);
+        _player.Pass(1.5);
+        Assert.Equal(3, _picks.Count);
         Assert.Equal(1, Speed);
+    }
+
+    [Fact]
+    public void An_elites_basket_is_taken_whole_or_not_at_all()
+    {
+        AnswerOffers();
+        var cards = CountCards();
+        KillElite();
+        _player.Tap("UiBossReward:btnCancel");
+        Assert.Equal(cards, CountCards());
+        AnswerOffers();
+
+        cards = CountCards();
+        KillElite();
+        _player.Tap("UiBossReward:btnConfirm");
+        Assert.Equal(cards + 3, CountCards());
+        Assert.False(IsShown("UiBossReward"));
+        AnswerOffers();
+
+        static int CountCards() => GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
+
+        void KillElite()
+        {
+            EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Elite, EnemySpawnSource.Summon, 11);
+            _player.WaitFor("UiBossReward");
+            Assert.Equal(0, Speed);
+        }
+    }
+
+    [Fact]
+    public void A_revival_costs_more_each_time_and_one_is_free_for_an_advertisement()
+    {
+        AnswerOffers();
+        OwnDiamonds(60);
+        LetMonsterThrough();
+        Assert.Equal("50", _player.TextOf("UiGameRevival:currencyCostText"));
+        _player.Tap("UiGameRevival:currencyBtn");
+        _player.WaitUntil(() => !IsShown("UiGameRevival"), "the hero");
+        _player.WaitUntil(static () => Diamonds == 10, "the price");
+        Assert.Equal(1, Speed);
+
+        LetMonsterThrough();
+        Assert.Equal("100", _player.TextOf("UiGameRevival:currencyCostText"));
+        _player.Tap("UiGameRevival:currencyBtn");
+        _player.WaitForText(NotEnough);
+        _player.Tap("UiGameRevival:adBtn");
+        WatchAd();
+        _player.WaitUntil(() => !IsShown("UiGameRevival"), "the hero");
+
+        // The third is the last.
+        OwnDiamonds(1000);
+        LetMonsterThrough();
+        Assert.Equal("0 left", _player.TextOf("UiGameRevival:adRemainText"));
+        _player.Tap("UiGameRevival:currencyBtn");
+        _player.WaitUntil(static () => Diamonds == 800, "the price");
+        LetMonsterThrough();
+        _player.WaitFor("UiGameReward/root/lost");
+    }
+
+    [Fact]
+    public void The_result_waits_for_the_server_and_leads_back_into_the_hall()
+    {
+        AnswerOffers();
+        _player.Tap("UiGameMain:btnSetting");
+        _player.WaitFor("UiGameSetting");
+        Assert.Equal(0, Speed);
+        _player.Tap("UiGameSetting:btnContinue");
+        Assert.Equal(1, Speed);
+
+        _player.Game.Host.StopServer();
+        _player.Tap("UiGameMain:btnSetting");
+        _player.Tap("UiGameSetting:btnLeave");
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitForText("Still counting, one moment");
+        _player.Game.Host.StartServer();
+        _player.WaitUntil(static () => ((UiGameReward)UiManager.Instance!.GetUi(UiConfig.UiGameReward)!).HasData, "the settlement");
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitFor("UiHallMain");
+        Assert.Equal(1, Speed);
+    }
+
+    [Fact]
+    public void Rewards_appear_one_after_another_with_like_currencies_together()
+    {
+        AnswerOffers();
+        UiGameReward? result = null;
+        UiManager.Instance!.Show<UiGameReward>(UiConfig.UiGameReward, screen => result = screen);
+        _player.WaitUntil(() => result != null, "the result");
+        Reward[] rewards = [new() { tid = 1002, num = 50 }, new() { tid = 6010, num = 1 }, new() { tid = 1002, num = 30 }, new() { tid = 3001 }, new() { tid = 3001 }];
+        result!.SetData([.. rewards, .. Enumerable.Repeat(new Reward { tid = 2001 }, 10)]);
+        Assert.Equal(0, CountShown());
+        _player.WaitUntil(() => CountShown() == 2, "two things");
+        _player.Pass(1.5);
+        Assert.Equal(10, CountShown());
+        Assert.Equal([1002, 6010, 3001, 3001], Cells().Take(4).Select(static cell => cell.GetItemID()));
+        Assert.Contains("x80", _player.Texts);
+
+        List<ComItem> Cells() => _player.WaitFor("UiGameReward:itemRoot").GetAllBelow<ComItem>(withInactive: false);
+
+        int CountShown() => Cells().Count(static cell => cell.Object.Scale.X > 0);
+    }
+
+    [Theory]
+    [InlineData(TowerType.Cannon, "range")]
+    [InlineData(TowerType.SpikeWall, "lineRanges")]
+    public void A_tower_is_explained_while_the_battle_goes_on_slowly(TowerType type, string reach)
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Tower_Build, new System.Numerics.Vector2(-0.5f, 1.5f), TowerManager.GetTowerID(type, 3));
+        _player.TapField(Assert.Single(TowerManager.Instance.GetTowers(type)).Object.WorldPosition);
+        Assert.Equal("Lv. 3", _player.TextOf("UiTowerExplain2:levelText"));
+        Assert.Equal(reach == "range", IsShown("UiTowerExplain2:range"));
+        Assert.Equal(reach == "lineRanges", IsShown("UiTowerExplain2:lineRanges"));
+        Assert.Equal(0.3f, Speed);
+        _player.Tap("UiTowerExplain2:btnClose");
+        Assert.Equal(1, Speed);
+
+        // A card reaches nowhere yet.
+        _player.Tap("UiGameMain/hand/ScrollView/cards/towerGrid");
+        _player.WaitFor("UiTowerExplain2");
+        Assert.False(IsShown("UiTowerExplain2:range") || IsShown("UiTowerExplain2:lineRanges"));
+    }
+
+    [Fact]
+    public void Running_boosts_show_how_far_they_have_come()
+    {
+        AnswerOffers();
+        var boost = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => BuffManager.CsvIdToBuff(row.ID)).OfType<UpgradeTowerCardOnKillMonsterBuff>().First();
+        GameManager.Instance.GetPassiveBuffController()!.AddBuff(boost);
+        EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Normal, EnemySpawnSource.Summon, 11);
+        _player.Pass(0.1);
+        Assert.Equal(["1"], Shown());
+        GameManager.Instance.GetPassiveBuffController()!.RemoveBuff(boost, triggerStunImmunity: false);
+        _player.Pass(0.1);
+        Assert.Empty(Shown());
+
+        IEnumerable<string> Shown() => _player.WaitFor("UiGameMain/progress/GameBuffHud").GetAllBelow<Label>(withInactive: false).Select(static text => text.Text);
     }
 }

@@ -7,16 +7,18 @@ namespace Desktop.Look;
 /// <summary>What a battle tells its popups when it opens them.</summary>
 internal static class BattleCallers
 {
+    private const int ForMonsters = 100;
+
     public static readonly IReadOnlyDictionary<string, Action<UiBase>> All = new Dictionary<string, Action<UiBase>>
     {
         ["UiBossReward"] = static screen =>
         {
-            var buffs = GameManager.Instance.GetRandomBuff();
-            ((UiBossReward)screen).SetData(buffs, buffs[0], static () => { }, static () => { });
+            var price = BuffManager.CsvIdToBuff(CsvConfigManager.GetConfig<CsvBuff>().Find(static row => row.BuffType == ForMonsters)!.ID)!;
+            ((UiBossReward)screen).SetData(GameManager.Instance.GetRandomBuff(), price, static () => { }, static () => { });
         },
         ["UiExtraGains"] = static screen =>
         {
-            ((UiExtraGains)screen).SetExtraGains(Gain("Pickaxe"), ActiveItemID.Pickaxe);
+            ((UiExtraGains)screen).SetExtraGains(Gain(CsvConfigManager.GetConfig<CsvActiveItem>((int)ActiveItemID.Pickaxe)!.Name_L), ActiveItemID.Pickaxe);
             ((UiExtraGains)screen).SetExtraGains(Gain(CsvConfigManager.GetConfig((int)TowerType.Cake, 1)!.Name_L), TowerType.Cake);
         },
         ["UiGameRevival"] = static screen =>

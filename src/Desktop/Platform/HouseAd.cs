@@ -1,19 +1,26 @@
 using Engine;
+using Game;
 
 namespace Desktop;
 
-/// <summary>Our advertisement on the screen: counts down, then the reward is earned. It can be closed at any time.</summary>
+/// <summary>
+/// Our advertisement on the screen: counts down, then the reward is earned. It can be closed at any time. As on a phone, the game waits
+/// behind it.
+/// </summary>
 internal sealed class HouseAd : Component
 {
     private const int Seconds = 5;
 
     [Runtime] public Action<string> Report = static _ => { };
 
-    protected override void Started()
+    protected override void Created()
     {
+        GlobalData.Instance.Pause();
         Object.Find("root/close")!.GetOrAdd<Button>().Clicked += Close;
         StartRoutine(Play());
     }
+
+    protected override void OnDestroyed() => GlobalData.Instance.Resume((int)GlobalData.SpeedState.Paused);
 
     private IEnumerator<Wait> Play()
     {

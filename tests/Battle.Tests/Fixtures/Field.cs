@@ -114,6 +114,7 @@ public sealed class Field : IBattlePlayer
     {
         name = "Test",
         user_id = 7,
+        diamond = 1000,
         scratch = [],
         item = [],
         statue = [],

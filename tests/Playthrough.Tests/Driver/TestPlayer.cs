@@ -122,6 +122,15 @@ public sealed class TestPlayer : IDisposable
         TapNow(WaitForRest(WaitForItem(list, id)), $"item {id}");
     }
 
+    /// <summary>Touches a point of the battlefield.</summary>
+    public void TapField(Vector2 point)
+    {
+        Pass(BetweenTaps);
+        var pixel = PositionTools.WorldPointToScreenPoint(point);
+        Touch(InputKind.PointerDown, pixel);
+        Touch(InputKind.PointerUp, pixel);
+    }
+
     private void TapNow(SceneObject target, string path)
     {
         var pixel = PixelOf(target);

@@ -80,7 +80,10 @@ public sealed partial class MyApplication
         GlobalData.Instance.SetNormalSpeed();
         foreach (var screen in m_battleScreens)
         {
-            UiManager.Instance!.Hide(screen);
+            if (UiManager.Instance!.GetUi(screen) is { } known && (known.IsValid() || known.IsLostFocus()))
+            {
+                UiManager.Instance.Hide(screen);
+            }
         }
         GameManager.Instance.Destroy();
         GameManager.Instance.ResetBattleEntryFlow("left battle");

@@ -5,8 +5,9 @@ namespace Game;
 /// <summary>What the statistics learn of a battle's end.</summary>
 public static class BattleReport
 {
+    public const int SecondLesson = 4002;
+
     private const int FirstLesson = 4001;
-    private const int SecondLesson = 4002;
     private const int LastLesson = 4003;
 
     public static void Track(int stage, GameOverState state)
@@ -18,6 +19,10 @@ public static class BattleReport
                 break;
             case SecondLesson:
                 DotSystem.Track("tutorial_complete_two", state.ToString());
+                if (state == GameOverState.NormalEnd)
+                {
+                    IranChannelEvents.TutorialFinish();
+                }
                 break;
             case LastLesson:
                 DotSystem.Track("tutorial_complete_all", ((int)World.Current.Clock.RealTime).ToString());

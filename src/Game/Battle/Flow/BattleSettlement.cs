@@ -108,6 +108,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private void GiveUp()
     {
         Stop();
+        battle.SetNetworkSilent(false);
         GameManager.Screens.ShowSettleFailed();
     }
 
@@ -118,7 +119,6 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         SocketManager.Instance.OnDisconnected -= OnDisconnected;
         SocketManager.Instance.OnBusinessMessageTimeout -= OnTimeout;
         EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
-        battle.SetNetworkSilent(false);
     }
 
     private bool Send()
@@ -157,13 +157,26 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     }
 
     // The server sees by it that the leader of the last wave is beaten.
-    private static int StepWithBoss() => GameData.Instance.CurWave + (GameData.Instance.BossEnemyDeathCount > 0 ? 1 : 0);
+    private static int StepWithBoss()
+    {
+        var data = GameData.Instance;
+        if (data.BossEnemyDeathCount == 0)
+        {
+            return data.CurWave;
+        }
+        ZyLog.Log(LogModule.Battle, $"当前波次{data.CurWave}");
+        return data.CurWave + 1;
+    }
 
     private void Advance(UserData user, in S_To_C_1008 reply)
     {
         if (state == GameOverState.NormalEnd)
         {
             StoreReviewManager.RecordFirstNormalStageClear(battle.CurStage, user.StageInfo.stage, reply.stage, reply.ret);
+            if (battle.CurStage == BattleReport.SecondLesson)
+            {
+                AppsFlyerChannelEvents.TutorialCompleted();
+            }
         }
         user.SetStageInfo(reply.stage, reply.wave);
     }

@@ -3,7 +3,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>A line with nobody at its other end: it agrees to every battle and takes every result.</summary>
+/// <summary>A line with nobody at its other end: it agrees to every battle and takes every result, unless a test wants it otherwise.</summary>
 internal sealed class BattleLine(MainLoopQueue mainLoop) : IWebSocket
 {
     private const string Agreed = """{"ret":1}""";
@@ -20,6 +20,9 @@ internal sealed class BattleLine(MainLoopQueue mainLoop) : IWebSocket
 
     public SocketState State { get; private set; } = SocketState.Connecting;
 
+    /// <summary>Null for a request that is lost on its way.</summary>
+    public Func<EventName, string?> Answer { get; set; } = static _ => Agreed;
+
     public void Connect() => mainLoop.Post(() =>
     {
         State = SocketState.Open;
@@ -29,8 +32,13 @@ internal sealed class BattleLine(MainLoopQueue mainLoop) : IWebSocket
     public void Send(byte[] message)
     {
         var head = Helper.BytesToStruct<MessageHead>(message);
-        var isPing = head.func_id == (int)EventName.Msg_PingPong;
-        var body = isPing ? message[MessageHead.Size..] : BrixLib.EncryptString(Agreed);
+        var body = head.func_id == (int)EventName.Msg_PingPong ? message[MessageHead.Size..]
+            : Answer((EventName)head.func_id) is { } answer ? BrixLib.EncryptString(answer)
+            : null;
+        if (body == null)
+        {
+            return;
+        }
         mainLoop.Post(() =>
         {
             BytesReceived?.Invoke(body.Length);
@@ -46,7 +54,6 @@ internal sealed class BattleLine(MainLoopQueue mainLoop) : IWebSocket
         mainLoop.Post(() => Closed?.Invoke(code));
     }
 
-    /// <summary>For tests of what a battle does without its server.</summary>
     public void Break() => mainLoop.Post(() =>
     {
         State = SocketState.Closed;

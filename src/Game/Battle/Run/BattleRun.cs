@@ -28,10 +28,12 @@ public sealed class BattleRun : IBattleScreens
         InventoryManager.Instance.Init();
         AbilityManager.Instance.Init();
         UserManager.SetUserData(account);
-        SocketManager.CreateSocket = _ => new BattleLine(World.Current.MainLoop);
+        SocketManager.CreateSocket = _ => Line;
         SocketManager.Instance.TryConnect();
         StepUntil(static () => SocketManager.Instance.State == NetState.Connected);
     }
+
+    internal BattleLine Line { get; } = new(World.Current.MainLoop);
 
     /// <summary>Null while the battle goes on.</summary>
     public GameOverState? Outcome { get; private set; }

@@ -133,6 +133,8 @@ public sealed partial class UiGameMain : UiBase
         // A card in the player's hand would be built behind the result.
         EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
         m_progressInfo.StopTimer();
+        // The last kill may have brought a level.
+        m_buffView.SetVisible(false);
     }
 
     private static void OpenSetting() => UiManager.Instance!.Show<UiGameSetting>(UiConfig.UiGameSetting);

@@ -131,7 +131,13 @@ public sealed partial class UserData
         EventManager.sendEvent(EventName.Account_Username_Change);
     }
 
-    public int GetItemCount(int itemId) => ItemList?.Find(item => item.tid == itemId).num ?? 0;
+    /// <summary>Of anything that is counted, diamonds too.</summary>
+    public int GetItemCount(int itemId) => itemId switch
+    {
+        ItemIds.Diamond => Diamond,
+        ItemIds.RedDiamond => RedDiamond,
+        _ => ItemList?.Find(item => item.tid == itemId).num ?? 0,
+    };
 
     public void SetItemList(List<Item> items)
     {

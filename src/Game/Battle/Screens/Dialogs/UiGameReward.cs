@@ -103,7 +103,8 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
 
     private ComItem CreateItem(Reward reward)
     {
-        var cell = SceneCopy.Make(m_preItem.Object, m_itemRoot).Get<ComItem>()!;
+        // All take their places at once, and are seen one after another.
+        var cell = SceneCopy.Make(m_preItem.Object, m_itemRoot, active: true).Get<ComItem>()!;
         cell.Object.Scale = Vector2.Zero;
         cell.Init(reward.tid);
         var count = (int)Math.Min(reward.num, int.MaxValue);
@@ -125,7 +126,6 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     {
         foreach (var cell in m_itemList)
         {
-            cell.SetVisible(true);
             cell.Object.TweenScale(1, ItemAppearScaleDuration);
             yield return Wait.RealSeconds(ItemAppearInterval);
         }

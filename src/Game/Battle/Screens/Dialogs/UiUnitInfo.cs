@@ -3,6 +3,10 @@ namespace Game;
 /// <summary>A line of the score board.</summary>
 public sealed class UiUnitInfo : Component
 {
+    // The bars grow one after another.
+    private const float GrowSeconds = 0.4f;
+    private const float GrowInterval = 0.05f;
+
     [Authored] private Image m_icon;
     [Authored] private Label m_percent;
     [Authored] private Image m_progressBar;
@@ -29,7 +33,9 @@ public sealed class UiUnitInfo : Component
     {
         var share = BigNumber.GetRatio01(score.TotalDamageDealt, totalDamage);
         m_percent.Text = StatText.Percent(share);
-        m_progressBar.Fill = share;
+        World.Tweens.Kill(m_progressBar);
+        m_progressBar.Fill = 0;
+        m_progressBar.TweenFill(share, GrowSeconds).After(GrowInterval * Object.SiblingIndex);
         m_totalDamage.Text = score.TotalDamageDealt.ToDisplayString(2);
         m_killNumber.Text = score.TotleKillNumber.ToString();
     }
