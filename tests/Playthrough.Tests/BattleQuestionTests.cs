@@ -10,6 +10,7 @@ public sealed class BattleQuestionTests : IDisposable
 {
     private const string Offer = "UiGameMain/picks";
     private const string Cards = Offer + "/root/content/";
+    private const int CardsGrowWithKills = 20099;
     private const string NotEnough = "Not enough for that";
 
     private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
@@ -261,8 +262,9 @@ public sealed class BattleQuestionTests : IDisposable
     public void Running_boosts_show_how_far_they_have_come()
     {
         AnswerOffers();
-        var boost = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => BuffManager.CsvIdToBuff(row.ID)).OfType<UpgradeTowerCardOnKillMonsterBuff>().First();
+        var boost = BuffManager.CsvIdToBuff(CardsGrowWithKills)!;
         GameManager.Instance.GetPassiveBuffController()!.AddBuff(boost);
+        boost.OnApply();
         EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Normal, EnemySpawnSource.Summon, 11);
         _player.Pass(0.1);
         Assert.Equal(["1"], Shown());
