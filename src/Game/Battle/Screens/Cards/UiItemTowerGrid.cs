@@ -14,6 +14,7 @@ public sealed partial class UiItemTowerGrid : UiHandCard
     private const int TowerPixelsPerUnit_2 = 54;
 
     private const float NameAboveTower = 25;
+    private const float WordsMargin = 8;
 
     /// <summary>Where the pictures of towers stand on their cells, in cells from the middle, by the size of the tower.</summary>
     private static readonly Dictionary<(int, int), Vector2> s_towerOffsets = new()
@@ -37,10 +38,10 @@ public sealed partial class UiItemTowerGrid : UiHandCard
 
     // What the cells mean, in words below them.
     [Authored] private Box m_reason;
-    [Authored] private SceneObject m_stronger;
-    [Authored] private SceneObject m_occupied;
-    [Authored] private SceneObject m_blocksWay;
-    [Authored] private SceneObject m_highest;
+    [Authored] private Label m_stronger;
+    [Authored] private Label m_occupied;
+    [Authored] private Label m_blocksWay;
+    [Authored] private Label m_highest;
 
     private TowerCard m_card;
     private TowerPlace m_place;
@@ -87,10 +88,7 @@ public sealed partial class UiItemTowerGrid : UiHandCard
         }
         // The tower hides most of its cells.
         m_gridTips.Colour = m_place.Result == DropResult.Build ? Colour.White : ColourOf(m_place.Result);
-        m_stronger.SetActive(m_place.Result == DropResult.Upgrade);
-        m_occupied.SetActive(m_place.Result == DropResult.Occupied);
-        m_blocksWay.SetActive(m_place.Result == DropResult.BlocksWay);
-        m_highest.SetActive(m_place.Result == DropResult.Highest);
+        ShowWords();
         if (LineReach.DependsOnPlace(m_card.Type))
         {
             RefreshLineRangeLength();
@@ -112,6 +110,35 @@ public sealed partial class UiItemTowerGrid : UiHandCard
             hand.Play(m_card, m_place);
         }
         return m_place.Accepts;
+    }
+
+    private void ShowWords()
+    {
+        var reason = m_place.Result switch
+        {
+            DropResult.Upgrade => m_stronger,
+            DropResult.Occupied => m_occupied,
+            DropResult.BlocksWay => m_blocksWay,
+            DropResult.Highest => m_highest,
+            _ => null,
+        };
+        foreach (var words in (ReadOnlySpan<Label>)[m_stronger, m_occupied, m_blocksWay, m_highest])
+        {
+            words.Object.SetActive(words == reason);
+        }
+        KeepInView(m_towerName);
+        KeepInView(reason);
+    }
+
+    // At the edges of the field there is more room for a tower than for its name.
+    private void KeepInView(Label? words)
+    {
+        if (words != null)
+        {
+            var most = Math.Max(0, (Object.Parent!.Box!.Size.X - words.PreferredWidth) / 2 - WordsMargin);
+            var place = Object.Position.X;
+            words.Box!.Offset = words.Box.Offset with { X = Math.Clamp(place, -most, most) - place };
+        }
     }
 
     private Colour ColourOf(DropResult result) => result switch
