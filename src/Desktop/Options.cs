@@ -23,6 +23,12 @@ internal sealed class Options
 
     public string? To { get; private set; }
 
+    public string? Player { get; private set; }
+
+    public int? Battles { get; private set; }
+
+    public int? Ahead { get; private set; }
+
     /// <exception cref="FormatException">The text says what is wrong.</exception>
     public static Options Read(ReadOnlySpan<string> words)
     {
@@ -35,10 +41,13 @@ internal sealed class Options
                 case "--hall": options.Hall = true; break;
                 case "--data": options.Data = ValueOf(words, ref i); break;
                 case "--size": options.Size = ReadSize(ValueOf(words, ref i)); break;
-                case "--frames": options.Frames = ReadFrames(ValueOf(words, ref i)); break;
+                case "--frames": options.Frames = ReadCount(words, ref i); break;
                 case "--picture": options.Picture = ValueOf(words, ref i); break;
                 case "--language": options.Language = ValueOf(words, ref i); break;
                 case "--to": options.To = ValueOf(words, ref i); break;
+                case "--player": options.Player = ValueOf(words, ref i); break;
+                case "--battles": options.Battles = ReadCount(words, ref i); break;
+                case "--ahead": options.Ahead = ReadCount(words, ref i); break;
                 case var word when word.StartsWith('-'): throw new FormatException($"There is no option '{word}'.");
                 case var word: options.Names.Add(word); break;
             }
@@ -49,10 +58,13 @@ internal sealed class Options
     private static string ValueOf(ReadOnlySpan<string> words, ref int at) =>
         ++at < words.Length ? words[at] : throw new FormatException($"{words[at - 1]} needs a value.");
 
-    private static int ReadFrames(string text) =>
-        int.TryParse(text, CultureInfo.InvariantCulture, out var frames) && frames > 0
-            ? frames
-            : throw new FormatException("--frames needs a number above 0.");
+    private static int ReadCount(ReadOnlySpan<string> words, ref int at)
+    {
+        var option = words[at];
+        return int.TryParse(ValueOf(words, ref at), CultureInfo.InvariantCulture, out var count) && count > 0
+            ? count
+            : throw new FormatException($"{option} needs a number above 0.");
+    }
 
     private static (int, int) ReadSize(string text)
     {

@@ -1,19 +1,25 @@
 using Desktop;
+using Desktop.Bots;
 using Desktop.Look;
 using Engine;
 using Window;
 
 Device.LeaveCulture();
-var looks = args is ["look", ..];
+var command = args is ["look" or "stages", ..] ? args[0] : "play";
 try
 {
     if (args.Contains("--help") || args.Contains("-h"))
     {
-        using var help = typeof(Options).Assembly.GetManifestResourceStream(looks ? "look.txt" : "play.txt")!;
+        using var help = typeof(Options).Assembly.GetManifestResourceStream(command + ".txt")!;
         help.CopyTo(Console.OpenStandardOutput());
         return 0;
     }
-    return looks ? LookCommand.Run(Options.Read(args.AsSpan(1))) : PlayCommand.Run(Options.Read(args));
+    return command switch
+    {
+        "look" => LookCommand.Run(Options.Read(args.AsSpan(1))),
+        "stages" => StagesCommand.Run(args.AsSpan(1)),
+        _ => PlayCommand.Run(Options.Read(args)),
+    };
 }
 catch (FormatException error)
 {

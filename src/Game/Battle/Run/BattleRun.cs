@@ -126,7 +126,7 @@ public sealed class BattleRun : IBattleScreens
         StepUntil(() => isLoaded);
     }
 
-    // Other threads may be at work for it, so real time counts too.
+    // Other threads may be at work for it. The clock stands still meanwhile: battles round times, so they have to begin at the same one.
     private void StepUntil(Func<bool> condition)
     {
         var patience = Stopwatch.StartNew();
@@ -136,7 +136,6 @@ public sealed class BattleRun : IBattleScreens
             {
                 throw new TimeoutException("The battle does not begin.");
             }
-            m_time.Advance(StepSeconds);
             World.Current.Step();
             Thread.Yield();
         }

@@ -1,0 +1,6 @@
+namespace Desktop.Bots;
+
+/// <summary>A battle to play.</summary>
+/// <param name="Player">See <see cref="Bot.Names"/>.</param>
+/// <param name="Account">The player owns what people own when they come to this stage.</param>
+internal readonly record struct BattleOrder(int Stage, string Player, int Account, int Seed);

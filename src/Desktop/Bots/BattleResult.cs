@@ -1,0 +1,41 @@
+namespace Desktop.Bots;
+
+/// <summary>How a bot's battle went.</summary>
+internal sealed record BattleResult
+{
+    public required BattleOrder Order { get; init; }
+
+    public bool IsWon { get; init; }
+
+    /// <summary>Neither won nor lost after a long time.</summary>
+    public bool IsStuck { get; init; }
+
+    /// <summary>The last one that has begun.</summary>
+    public int Wave { get; init; }
+
+    /// <summary>Of the battle's own time.</summary>
+    public double Seconds { get; init; }
+
+    public double RealSeconds { get; init; }
+
+    /// <summary>Monsters at once.</summary>
+    public int Peak { get; init; }
+
+    /// <summary>A monster of the last wave has passed the middle of the board.</summary>
+    public bool IsFelt { get; init; }
+
+    /// <summary>The kinds that the player has brought.</summary>
+    public string[] Towers { get; init; } = [];
+
+    /// <summary>What each kind, and the hero, has taken off the monsters' health.</summary>
+    public Dictionary<string, double> Damage { get; init; } = [];
+
+    /// <summary>Boosts by their numbers, behind the tower that they are for.</summary>
+    public List<string> Picked { get; init; } = [];
+
+    /// <summary>Those that were offered beside them.</summary>
+    public List<string> Refused { get; init; } = [];
+
+    /// <summary>The first errors of the log.</summary>
+    public List<string> Problems { get; init; } = [];
+}

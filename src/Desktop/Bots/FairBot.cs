@@ -1,0 +1,169 @@
+using System.Numerics;
+using Engine;
+using Game;
+using Tables;
+
+namespace Desktop.Bots;
+
+/// <summary>
+/// Covers the lanes, makes towers stronger where good places are taken, picks what fits the towers that stand, and leads the hero.
+/// </summary>
+internal class FairBot(int seed) : Bot(seed)
+{
+    // What a level adds to a tower's attack.
+    private const float LevelPart = 0.5f;
+
+    // What an average boost adds to those whom it is for, and what the hero counts among the towers.
+    private const float BoostPart = 0.22f;
+    private const float HeroPower = 20;
+
+    // Cards without a tower, and towers that only help others, count as such a small tower.
+    private const float SmallPower = 10;
+    private const float HelperReach = 3.5f;
+
+    private const int PlacesToTry = 16;
+    private const int QuietBoard = 6;
+
+    private readonly HeroPilot _pilot = new();
+    private readonly List<(float Worth, Vector2 Centre)> _places = [];
+
+    protected Lanes Lanes { get; } = new();
+
+    public override BuffBase Choose(List<BuffBase> offer) => offer.MaxBy(Worth)!;
+
+    protected override void Steer() => _pilot.Steer();
+
+    protected override void PlayCard(Hand hand)
+    {
+        Lanes.Refresh(GameData.Instance.CurGameStage);
+        var towers = TowerManager.Instance.GetAllTower();
+        var cards = hand.Cards.OfType<TowerCard>().Where(static card => card.Group != HandCardGroup.DebuffTower);
+        if (cards.MaxBy(static card => PowerOf(card.Row)) is { } strongest && PlayTower(hand, strongest, towers))
+        {
+            return;
+        }
+        foreach (var card in hand.Cards)
+        {
+            if (card is ItemCard item && TryItem(hand, item, towers))
+            {
+                return;
+            }
+        }
+    }
+
+    /// <summary>What a tower is worth beyond what it sees from its place, in its own attacks.</summary>
+    protected virtual float Detour(Vector2 centre, (int X, int Y) size, List<TowerBase> towers) => 0;
+
+    protected static float PowerOf(CsvTower row) =>
+        (row.Attack > 0 ? row.Attack / row.AttackInterval : SmallPower) * (1 + LevelPart * (row.Level - 1));
+
+    private static float PowerOf(TowerBase tower) => TowerManager.Instance.GetTowerLevelConfig(tower.m_towerType, tower.m_towerLevel) is { } row ? PowerOf(row) : 0;
+
+    private static float Worth(BuffBase offer)
+    {
+        var type = offer.GetTowerType();
+        if (type == TowerType.Empty)
+        {
+            return offer.TargetType == BuffTargetType.Role ? HeroPower * BoostPart : SmallPower / 2;
+        }
+        return offer.CsvID == BuffCSVID.AddTower
+            ? CsvConfigManager.GetConfig((int)type, 1) is { } row ? PowerOf(row) : 0
+            : TowerManager.Instance.GetTowers(type).Sum(PowerOf) * BoostPart;
+    }
+
+    private bool PlayTower(Hand hand, TowerCard card, List<TowerBase> towers)
+    {
+        var grown = towers.Where(tower => tower.m_towerType == card.Type && !tower.IsLevelMax())
+            .Select(tower => (Worth: Seen(card.Row, tower.Object.WorldPosition, towers) * LevelPart * card.Level, tower.Object.WorldPosition))
+            .DefaultIfEmpty().MaxBy(static choice => choice.Worth);
+        FindPlaces(card, towers);
+        foreach (var (worth, centre) in _places)
+        {
+            if (worth < grown.Worth)
+            {
+                break;
+            }
+            TowerPlace place = new(card.Type, card.Size);
+            place.MoveTo(centre);
+            if (place.Result == DropResult.Build)
+            {
+                hand.Play(card, place);
+                return true;
+            }
+        }
+        return grown.Worth > 0 && hand.TryPlay(card, grown.WorldPosition);
+    }
+
+    // The best ones first.
+    private void FindPlaces(TowerCard card, List<TowerBase> towers)
+    {
+        _places.Clear();
+        var map = TileMapHelper.Instance;
+        if (!map.TryGetBuildAreaBounds(out var min, out var max))
+        {
+            return;
+        }
+        for (var y = min.Y; y <= max.Y + 1 - card.Size.Y; y++)
+        {
+            for (var x = min.X; x <= max.X + 1 - card.Size.X; x++)
+            {
+                if (IsFree((x, y), card.Size))
+                {
+                    var centre = map.GridIndexToWorldPosition((x, y)) + new Vector2(card.Size.X, card.Size.Y) / 2;
+                    _places.Add((Seen(card.Row, centre, towers), centre));
+                }
+            }
+        }
+        _places.Sort(static (one, other) => other.Worth.CompareTo(one.Worth));
+        _places.RemoveRange(Math.Min(PlacesToTry, _places.Count), Math.Max(0, _places.Count - PlacesToTry));
+        for (var i = 0; i < _places.Count; i++)
+        {
+            var (worth, centre) = _places[i];
+            _places[i] = (worth + Detour(centre, card.Size, towers) / PowerOf(card.Row), centre);
+        }
+        _places.Sort(static (one, other) => other.Worth.CompareTo(one.Worth));
+    }
+
+    private float Seen(CsvTower row, Vector2 centre, List<TowerBase> towers) => row.Attack > 0
+        ? Lanes.SeenFrom(centre, row.AttackRange)
+        : towers.Count(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach);
+
+    private static bool IsFree((int X, int Y) corner, (int X, int Y) size)
+    {
+        for (var i = 0; i < size.X * size.Y; i++)
+        {
+            if (!TileMapHelper.Instance.GetTileGridStruct((corner.X + i % size.X, corner.Y + i / size.X)).IsBuild())
+            {
+                return false;
+            }
+        }
+        return true;
+    }
+
+    private bool TryItem(Hand hand, ItemCard card, List<TowerBase> towers)
+    {
+        List<MonsterBase> monsters = [];
+        MonsterManager.Instance.ForEachAliveMonster(monsters.Add);
+        // Orders are carried out when there is hardly anybody to hear them.
+        if (card.Group == HandCardGroup.DebuffCard)
+        {
+            return monsters.Count < QuietBoard && hand.TryPlay(card, TileMapHelper.Instance.GetEndPointWorldCenter());
+        }
+        return card.Item switch
+        {
+            ActiveItemID.Pickaxe or ActiveItemID.Shovel =>
+                Best(towers.Where(static tower => !IsMine(tower)), tower => Lanes.SeenFrom(tower.Object.WorldPosition, 2)) is { } stone && hand.TryPlay(card, stone),
+            ActiveItemID.MadnessPotion =>
+                Best(towers.Where(IsMine), tower => towers.Count(other => Distance(tower, other) < HelperReach)) is { } crowd && hand.TryPlay(card, crowd),
+            _ => monsters.Count >= QuietBoard
+                && Best(monsters, monster => monsters.Count(other => Distance(monster, other) < 2)) is { } heap && hand.TryPlay(card, heap),
+        };
+    }
+
+    private static bool IsMine(TowerBase tower) => GameData.Instance.GetUseTowers().Contains(tower.m_towerType);
+
+    private static float Distance(Component one, Component other) => Vector2.Distance(one.Object.WorldPosition, other.Object.WorldPosition);
+
+    private static Vector2? Best<T>(IEnumerable<T> choices, Func<T, float> worth)
+        where T : Component => choices.MaxBy(worth)?.Object.WorldPosition;
+}

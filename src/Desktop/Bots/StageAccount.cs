@@ -1,0 +1,106 @@
+using System.Globalization;
+using Game;
+using MessageStruct;
+using Tables;
+
+namespace Desktop.Bots;
+
+/// <summary>
+/// What a player owns who plays half an hour a day, pays nothing and comes to a stage for the first time. His towers and heroes are those
+/// that the stages before have given him.
+/// </summary>
+internal static class StageAccount
+{
+    private const int GuideStages = 4000;
+    private const int Places = 5;
+    private const int FirstHero = 7001;
+    private const int TalentPoint = 1008;
+
+    // Strengthen the hero, the towers and how fast these attack.
+    private static readonly List<int> s_affixes = [1001, 1003, 1008];
+    private static readonly int[] s_gear = [2, 3, 4, 5, 11];
+    private static readonly int[] s_firstTowers = [6010, 6020, 6030, 6040, 6050];
+
+    private static readonly Dictionary<int, Row> s_rows = Read();
+
+    private readonly record struct Row(int Level, float TowerLevel, int HeroLevel, int Rarity, int GearLevel, int TalentPoints);
+
+    /// <summary>Somebody who has never played.</summary>
+    public static CustomUser New() => new()
+    {
+        name = "Bot", user_id = 1, scratch = [], item = [], statue = [], ability = [],
+        equip = [new Equip { id = 1, tid = 2100, level = 1, rarity = 1, buff_id = 101, equip_skill = [], in_use = 1 }],
+        hero = [new MsgHero { id = FirstHero, level = 1, in_use = 1 }],
+        tower = [.. s_firstTowers.Select(static (id, place) => new Tower { tid = id, level = 1, pos = place + 1 })],
+    };
+
+    /// <summary>Needs the game's tables.</summary>
+    /// <param name="stage">Stages that are no part of the journey count by their numbers' last digits.</param>
+    /// <param name="seed">Whoever owns many towers brings others into each battle.</param>
+    public static CustomUser At(int stage, int seed)
+    {
+        if (stage > GuideStages)
+        {
+            return New() with { tower = Towers(stage, 1, seed) };
+        }
+        var row = s_rows[Math.Clamp(stage, 1, s_rows.Keys.Max())];
+        return New() with
+        {
+            exp = CsvConfigManager.GetConfig<CsvExp>()[row.Level - 1].Exp,
+            hero = [new MsgHero { id = FirstHero, level = row.HeroLevel, in_use = 1 }],
+            equip = [.. s_gear.Select((type, place) => Piece(type, place, row))],
+            tower = Towers(stage, (int)MathF.Round(row.TowerLevel), seed),
+            ability = Talents(row.TalentPoints),
+        };
+    }
+
+    private static Dictionary<int, Row> Read()
+    {
+        using var file = typeof(StageAccount).Assembly.GetManifestResourceStream("accounts.csv")!;
+        using StreamReader reader = new(file);
+        return reader.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Skip(1).Select(static line => line.Split(',')).ToDictionary(
+            static cells => int.Parse(cells[0]),
+            static cells => new Row(int.Parse(cells[2]), float.Parse(cells[4], CultureInfo.InvariantCulture), int.Parse(cells[5]), int.Parse(cells[6]),
+                int.Parse(cells[7]), int.Parse(cells[8])));
+    }
+
+    private static List<Tower> Towers(int stage, int level, int seed)
+    {
+        List<int> owned = [.. s_firstTowers, .. CsvConfigManager.GetConfig<CsvGameStage>()
+            .Where(other => stage > GuideStages ? other.ID > GuideStages && other.ID < stage : other.ID < stage || other.ID > GuideStages)
+            .SelectMany(static other => new[] { other.Reward_1, other.Reward_5 })
+            .Where(static reward => reward is > 6000 and < 6800)];
+        var chosen = owned.ToArray();
+        new Random(seed).Shuffle(chosen);
+        // Towers that only help others want others to help.
+        var helpers = chosen.Where(static id => CsvConfigManager.GetConfig((int)GameDataTower.TypeOf(id), 1) is { Attack: 0 }).Skip(1);
+        return [.. chosen.Except(helpers).Take(Places).Select((id, place) => new Tower { tid = id, level = level, pos = place + 1 })];
+    }
+
+    private static Equip Piece(int type, int place, Row row)
+    {
+        var item = CsvConfigManager.GetConfig<CsvItem>().Where(item => item.Type == type && item.RarityType <= row.Rarity && item.BonusID is { Length: > 0 })
+            .MaxBy(static item => item.RarityType)!;
+        return new Equip
+        {
+            id = place + 1, tid = item.ID, in_use = 1, level = row.GearLevel, rarity = item.RarityType, buff_id = item.BonusID![0],
+            equip_skill = s_affixes[..Math.Min(item.RarityType, s_affixes.Count)],
+        };
+    }
+
+    // From the root on, whatever he can pay.
+    private static List<int> Talents(int points)
+    {
+        List<int> learned = [];
+        foreach (var node in CsvConfigManager.GetConfig<CsvAbilityTree>())
+        {
+            var price = node.CostItem?.FirstOrDefault(static cost => cost[0] == TalentPoint)?[1] ?? 0;
+            if (node.AbilityType == CsvAbilityTree.Root || price <= points && learned.Contains(node.ParentNode))
+            {
+                learned.Add(node.ID);
+                points -= price;
+            }
+        }
+        return learned;
+    }
+}

@@ -1,0 +1,88 @@
+using System.Globalization;
+
+namespace Desktop.Bots;
+
+/// <summary>Gathers battles and prints a line as soon as all battles of a stage and player are there.</summary>
+internal sealed class StageTable(int battles)
+{
+    public const string Head = """
+        | stage | player | battles | won % | wave | minutes | monsters | felt % | towers that won most and least often |
+        |---|---|---|---|---|---|---|---|---|
+        """;
+
+    /// <summary>Fewer say nothing about a tower or a boost.</summary>
+    private const int LeastCount = 10;
+
+    /// <summary>Words of a summary, from each end.</summary>
+    private const int Extremes = 8;
+
+    private readonly Dictionary<(int Stage, string Player), List<BattleResult>> _results = [];
+
+    public static int[] Journey { get; } = [4001, 4002, 4003, .. Enumerable.Range(1, 60)];
+
+    /// <summary>A battle stood still or had errors in its log.</summary>
+    public bool HasFaults { get; private set; }
+
+    public void Add(BattleResult result)
+    {
+        lock (_results)
+        {
+            var key = (result.Order.Stage, result.Order.Player);
+            _results.TryAdd(key, []);
+            _results[key].Add(result);
+            if (_results[key].Count == battles)
+            {
+                Console.WriteLine(LineOf(_results[key]));
+            }
+            if (result.IsStuck || result.Problems.Count > 0)
+            {
+                HasFaults = true;
+                Console.Error.WriteLine($"{result.Order}: {(result.IsStuck ? "never ended; " : "")}{string.Join("; ", result.Problems)}");
+            }
+        }
+    }
+
+    /// <summary>What all battles together say.</summary>
+    public string Summary()
+    {
+        var all = _results.Values.SelectMany(static results => results).ToList();
+        var speed = all.Sum(static result => result.Seconds) / all.Sum(static result => result.RealSeconds);
+        var towers = Rates(all, static result => result.Towers);
+        var boosts = all.SelectMany(static result => result.Picked.Select(name => (Name: name, IsPicked: true)).Concat(result.Refused.Select(name => (Name: name, IsPicked: false))))
+            .GroupBy(static offer => offer.Name).Where(static group => group.Count() >= LeastCount)
+            .Select(static group => (Name: group.Key, Rate: group.Average(static offer => offer.IsPicked ? 100.0 : 0))).OrderByDescending(static boost => boost.Rate).ToList();
+        var damage = all.Where(static result => result.Damage.Values.Sum() > 0)
+            .SelectMany(static result => result.Damage.Select(entry => (entry.Key, Part: 100 * entry.Value / result.Damage.Values.Sum())))
+            .GroupBy(static entry => entry.Key).Select(static group => (Name: group.Key, Rate: group.Average(static entry => entry.Part)))
+            .OrderByDescending(static entry => entry.Rate).ToList();
+        return $"""
+
+            Won with: {Words(towers, towers.Count)}
+            Damage: {Words(damage, damage.Count)}
+            Picked: {Words(boosts, Extremes)}
+            Battles ran {speed:0} times as fast as on the screen.
+            """;
+    }
+
+    private static string LineOf(List<BattleResult> results)
+    {
+        var won = results.Where(static result => result.IsWon).ToList();
+        var order = results[0].Order;
+        return string.Create(CultureInfo.InvariantCulture, $"| {order.Stage} | {order.Player} | {results.Count} | {100.0 * won.Count / results.Count:0} "
+            + $"| {Median(results, static result => result.Wave):0} | {Median(results, static result => result.Seconds / 60):0.0} "
+            + $"| {Median(results, static result => result.Peak):0} | {(won.Count == 0 ? 0 : won.Average(static result => result.IsFelt ? 100.0 : 0)):0} "
+            + $"| {Words(Rates(results, static result => result.Towers), 2)} |");
+    }
+
+    private static double Median(List<BattleResult> results, Func<BattleResult, double> value) =>
+        results.Select(value).Order().ElementAt(results.Count / 2);
+
+    // In how many of a hundred battles with it the player won, the best first.
+    private static List<(string Name, double Rate)> Rates(List<BattleResult> results, Func<BattleResult, IEnumerable<string>> what) =>
+        [.. results.SelectMany(result => what(result).Distinct().Select(name => (Name: name, result.IsWon)))
+            .GroupBy(static one => one.Name).Where(static group => group.Count() >= LeastCount)
+            .Select(static group => (group.Key, group.Average(static one => one.IsWon ? 100.0 : 0))).OrderByDescending(static rate => rate.Item2)];
+
+    private static string Words(List<(string Name, double Rate)> rates, int extremes) => string.Join(", ",
+        rates.Where((_, place) => place < extremes || place >= rates.Count - extremes).Select(static rate => $"{rate.Name} {rate.Rate:0}"));
+}
