@@ -82,6 +82,12 @@ public sealed class GameRun : IDisposable
     public void GiveEverything()
     {
         RichPlayer.Fill(Host.Server!, UserManager.Current!.UserId);
+        ReadProfile();
+    }
+
+    /// <summary>Lets the game know of what was changed in the server's books behind its back.</summary>
+    public void ReadProfile()
+    {
         var isKnown = false;
         SocketManager.Instance.SendInTurn<S_To_C_1002>(EventName.Msg_GetUserData, static () => new C_To_S_1002(), reply =>
         {

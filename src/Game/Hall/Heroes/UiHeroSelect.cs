@@ -21,6 +21,7 @@ public sealed class UiHeroSelect : UiBase
         foreach (var row in CsvConfigManager.GetConfig<CsvHero>().OrderBy(static row => row.Sort))
         {
             var card = SceneCopy.Make(m_card, svTrans, active: true).Get<ComHeroItem>()!;
+            card.Object.Name = row.ID.ToString();
             card.Init(row);
             heroDic.TryAdd(row.ID, card);
         }

@@ -1,0 +1,94 @@
+using Engine;
+using Game;
+using Server;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>A player looks after his heroes and talents, and takes what he reads there into his next battle.</summary>
+public sealed class HeroTests : IDisposable
+{
+    private const int Pip = 7002;
+    private const int FirstStage = 4001;
+    private const string Card = "UiHeroSelect/root/list/cards/7002";
+
+    private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
+
+    public HeroTests()
+    {
+        _player.WaitFor("UiHallMain");
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+        {
+            visit.Player.Heroes.Save(new Collection.Entry(Pip, Level: 2, Exp: 100, IsNew: true));
+            visit.Player.Purse.Add(ItemIds.AbilityPoint, 3);
+            visit.Player.Purse.Add(ItemIds.Diamond, 500);
+        });
+        _player.Game.ReadProfile();
+    }
+
+    public void Dispose() => _player.Dispose();
+
+    private static UserData User => UserManager.Current!;
+
+    private string Stat(string name) => _player.TextOf($"UiHeroAttribute/root/stats/{name}/value");
+
+    private string[] ReadStats()
+    {
+        _player.Tap("UiHeroShow:heroAttributeBtn");
+        _player.WaitFor("UiHeroAttribute");
+        string[] stats = [Stat("attack"), Stat("speed"), Stat("range"), Stat("health"), Stat("critDamage"), Stat("critChance")];
+        _player.Tap("UiHeroAttribute:closebtn");
+        return stats;
+    }
+
+    private void OpenPip()
+    {
+        _player.Tap("UiHallMain:btnHero");
+        _player.Tap($"{Card}/touch");
+        _player.WaitFor("UiHeroShow");
+    }
+
+    private void Learn(int talent)
+    {
+        _player.Tap($"UiAbility/root/trees/pages/hero/nodes/{talent}");
+        _player.Tap("UiAbilityContent:btnUpgrade");
+        _player.WaitUntil(() => AbilityManager.Instance.GetAbilityNodeState(talent) == AbilityState.UNLOCKED, $"talent {talent}");
+    }
+
+    [Fact]
+    public void What_a_raised_hero_and_a_learned_talent_promise_holds_in_the_next_battle()
+    {
+        OpenPip();
+        var weak = ReadStats();
+        _player.Tap("UiHeroShow:levelUpBtn");
+        _player.WaitUntil(() => _player.TextOf("UiHeroShow:heroLevel") == "3", "the third level");
+        Assert.Equal("70/40", _player.TextOf("UiHeroShow:heroExpText"));
+        Assert.NotNull(_player.Find("UiHeroShow:levelUpBtn"));
+        _player.Tap("UiHeroShow:useBtn");
+        _player.WaitUntil(() => User.HeroInUse == Pip, "the choice");
+        _player.WaitFor($"{Card}/touch/inUse");
+        _player.Tap("UiHeroSelect:closeBtn");
+
+        _player.Tap("UiWindowBottomBar/bar/tabs/talents");
+        Learn(101);
+        Assert.Null(_player.Find("UiAbilityContent:btnUpgrade"));
+        Learn(105);
+        _player.Tap("UiWindowBottomBar/bar/tabs/home");
+        OpenPip();
+        var strong = ReadStats();
+        Assert.NotEqual(weak[0], strong[0]);
+        Assert.Equal("600", strong[3]);
+
+        GameManager.Instance.RequestStartStage(
+            FirstStage, static () => EventManager.sendEvent(EventName.System_In_GameScene, FirstStage, 0), null, isAd: false);
+        _player.WaitUntil(static () => RoleManager.Peek?.m_unit != null, "the hero in battle");
+        var unit = RoleManager.Instance.m_unit!;
+        Assert.Equal(Pip, RoleManager.Instance.m_heroId);
+        string[] real =
+        [
+            unit.Attack.ToPlainIntegerString(), $"{unit.AttackSpeed:F1}", $"{unit.AttackRange:0}",
+            unit.MaxHealthBig.ToPlainIntegerString(), $"{unit.CritDamage * 100:0}%", $"{unit.CritRate * 100:0}%",
+        ];
+        Assert.Equal(strong, real);
+    }
+}
