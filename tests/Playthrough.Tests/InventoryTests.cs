@@ -2,6 +2,7 @@ using CsCheck;
 using Engine;
 using Game;
 using MessageStruct;
+using Server;
 using Tables;
 
 namespace Playthrough.Tests;
@@ -30,6 +31,7 @@ public sealed class InventoryTests : IDisposable
         ServerPush.Instance.Init();
         _inventory = InventoryManager.Instance;
         _inventory.Init();
+        AbilityManager.Instance.Init();
     }
 
     /// <summary>What a player can do, quickly and in any order.</summary>
@@ -47,6 +49,11 @@ public sealed class InventoryTests : IDisposable
         CraftStatues,
         Look,
         Switch,
+        RaiseHero,
+        UseHero,
+        LookAtHero,
+        Learn,
+        Forget,
         Wait,
     }
 
@@ -57,11 +64,20 @@ public sealed class InventoryTests : IDisposable
     {
         var act = Gen.Select(Gen.Enum<Act>(), Gen.Int[0, 8], Gen.Int[0, 5], Gen.Bool);
         var acts = Gen.Select(act.Array[1, 12], Gen.Int);
+        var players = 0;
         acts.Sample(
             (steps, seed) =>
             {
                 _refuses = _ => false;
+                if (++players % 90 == 0)
+                {
+                    // It lets in only so many new players at a time.
+                    _game.RestartServer();
+                }
                 _game.LogIn();
+                _game.Server.Change(UserManager.Current!.UserId, static visit =>
+                    visit.Player.Heroes.Save(new Collection.Entry(7002, Level: 1, Exp: 40, IsNew: true)));
+                UserManager.SetUserData(_game.Profile());
                 var chance = new Random(seed);
                 _refuses = id => id is not 1001 and not 1002 && chance.Next(3) == 0;
                 foreach (var (what, thing, place, waits) in steps)
@@ -75,10 +91,11 @@ public sealed class InventoryTests : IDisposable
                 var server = _game.Profile();
                 var game = UserManager.Current!;
                 Assert.Equal(
-                    Describe(server.equip, server.scratch, server.tower, server.statue, server.item, server.hero),
-                    Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero));
+                    Describe(server.equip, server.scratch, server.tower, server.statue, server.item, server.hero, server.ability),
+                    Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero, game.Ability));
                 var worn = server.loadout_slots!.Find(slot => slot.is_active);
                 Assert.Equal(worn.slot_id, game.ActiveLoadoutSlot);
+                Assert.Equal(worn.hero_id, HeroManager.Instance.GetEquipHeroID());
                 Assert.Equal(worn.equip_ids, _inventory.GetEquipent().Select(piece => piece.msgItemID));
                 Assert.Equal(worn.tower_tids, _inventory.GetUseTowers().Select(tower => tower.ItemID));
                 Assert.Equal(worn.statue_id, _inventory.GetEquipmentStatue().id);
@@ -113,6 +130,7 @@ public sealed class InventoryTests : IDisposable
         var user = UserManager.Current!;
         var thing = _things[number];
         var statue = user.Statue!.ElementAtOrDefault(number).id;
+        var hero = 7001 + number % 2;
         switch (act)
         {
             case Act.Wear:
@@ -156,6 +174,21 @@ public sealed class InventoryTests : IDisposable
                 break;
             case Act.Switch:
                 LoadoutManager.Instance.SwitchLoadout(place, null);
+                break;
+            case Act.RaiseHero:
+                HeroManager.Instance.LevelUpHero(hero);
+                break;
+            case Act.UseHero:
+                HeroManager.Instance.UseHero(hero);
+                break;
+            case Act.LookAtHero:
+                HeroManager.Instance.CheckNewHeroRedpoint(hero, null);
+                break;
+            case Act.Learn:
+                AbilityManager.Instance.UpgradeAbility(2 + number % 2);
+                break;
+            case Act.Forget:
+                AbilityManager.Instance.ForgetAllAbility();
                 break;
         }
     }

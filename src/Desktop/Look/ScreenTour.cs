@@ -52,6 +52,7 @@ internal sealed class ScreenTour : IDisposable
         ["UiInventoryReforge"] = static screen => ((UiInventoryReforge)screen).SetData(Sword),
         ["UiInventorySuperiorReforge"] = static screen => ((UiInventorySuperiorReforge)screen).SetData(Sword),
         ["UiEquipmentContrast"] = static screen => ((UiEquipmentContrast)screen).SetContrastInfo(InventoryManager.Instance.GetCaptureEquipents()),
+        ["UiAbilityContent"] = static screen => ((UiAbilityContent)screen).ShowAbilityInfo(102, AbilityState.LOCK),
         ["UiHeroShow"] = static screen => ((UiHeroShow)screen).ShowHeroInfo(7005),
         ["UiHeroAttribute"] = static screen => ((UiHeroAttribute)screen).UpdataHeroAttribute(7005),
         ["UiTowerTips"] = static screen => ((UiTowerTips)screen).showTowerTips(6110),
@@ -151,7 +152,8 @@ internal sealed class ScreenTour : IDisposable
         screens.HideAllExcept(UiConfig.UiWindowBottomBar);
         if (!_isLoggedOut)
         {
-            screens.Show<UiBase>(UiConfig.UiHallMain);
+            // What a talent does is never told without its tree.
+            screens.Show<UiBase>(screen.name == UiConfig.UiAbilityContent.name ? UiConfig.UiAbility : UiConfig.UiHallMain);
         }
         screens.Show<UiBase>(screen);
         Finish(screen);
