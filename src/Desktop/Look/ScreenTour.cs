@@ -153,7 +153,9 @@ internal sealed class ScreenTour : IDisposable
         if (!_isLoggedOut)
         {
             // What a talent does is never told without its tree.
-            screens.Show<UiBase>(screen.name == UiConfig.UiAbilityContent.name ? UiConfig.UiAbility : UiConfig.UiHallMain);
+            var page = screen.name == UiConfig.UiAbilityContent.name ? UiConfig.UiAbility : UiConfig.UiHallMain;
+            screens.Show<UiBase>(page);
+            _game.WaitUntil(() => screens.IsUiValid(page), page.name);
         }
         screens.Show<UiBase>(screen);
         Finish(screen);

@@ -132,7 +132,7 @@ public sealed class UiHeroShow : UiBase
     {
         AudioManager.Instance?.PlaySound("equip");
         m_flash.Colour = Colour.White;
-        m_flash.TweenAlpha(0, FlashSeconds).With(Ease.InQuad);
+        m_flash.TweenAlpha(0, FlashSeconds).With(Ease.OutQuad);
         heroLevel.Object.Scale = Vector2.One;
         heroLevel.Object.PunchScale(new Vector2(0.5f), FlashSeconds, 4);
     }

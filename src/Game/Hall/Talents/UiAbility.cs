@@ -84,7 +84,14 @@ public sealed class UiAbility : UiBase, IClickHandler
         RefreshNodeState();
     }
 
-    protected override void Disabled() => Deselect();
+    protected override void Disabled()
+    {
+        // A copy that is only being made has nothing to say yet.
+        if (UiManager.Instance?.GetUi(m_uiConfig) == this)
+        {
+            Deselect();
+        }
+    }
 
     private void Connect(int id, UiAbilityNode node)
     {
