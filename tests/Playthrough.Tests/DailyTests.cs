@@ -78,11 +78,13 @@ public sealed class DailyTests : IDisposable
     {
         Open(UiConfig.UiQuestList);
         _player.WaitFor("UiQuestList:btnReceiveAll");
+        // The server's answer fills the list anew.
+        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the quests of today");
         Assert.Equal("Come by today", _player.TextOf("UiQuestList/root/list/rows/row/info"));
         _player.Tap("UiQuestList/root/list/rows/row/receive");
         TakeReward();
         _player.WaitUntil(() => _player.Find("UiQuestList:btnReceiveAll") == null, "nothing more to claim");
-        Assert.Equal("Win a battle", _player.TextOf("UiQuestList/root/list/rows/row/info"));
+        _player.WaitUntil(() => _player.TextOf("UiQuestList/root/list/rows/row/info") == "Win a battle", "the next quest in the first place");
         _player.Tap("UiQuestList/root/list/rows/row/move");
         _player.WaitFor("UiStageSelect");
         Assert.Null(_player.Find("UiQuestList"));
