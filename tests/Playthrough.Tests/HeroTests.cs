@@ -1,5 +1,6 @@
 using Engine;
 using Game;
+using MessageStruct;
 using Server;
 using Tables;
 
@@ -8,9 +9,9 @@ namespace Playthrough.Tests;
 /// <summary>A player looks after his heroes and talents, and takes what he reads there into his next battle.</summary>
 public sealed class HeroTests : IDisposable
 {
-    private const int Pip = 7002;
-    private const int FirstStage = 4001;
-    private const string Card = "UiHeroSelect/root/list/cards/7002";
+    private const int Beaver = 7003;
+    private const int Stage = 1;
+    private const string Card = "UiHeroSelect/root/list/cards/7003";
 
     private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
 
@@ -19,7 +20,9 @@ public sealed class HeroTests : IDisposable
         _player.WaitFor("UiHallMain");
         _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
         {
-            visit.Player.Heroes.Save(new Collection.Entry(Pip, Level: 2, Exp: 100, IsNew: true));
+            visit.Player.Heroes.Save(new Collection.Entry(Beaver, Level: 2, Exp: 100, IsNew: true));
+            // So far that heroes and talents are open.
+            visit.Player.Campaign.Reached = new StageInfo { stage = 9 };
             visit.Player.Purse.Add(ItemIds.AbilityPoint, 3);
             visit.Player.Purse.Add(ItemIds.Diamond, 500);
         });
@@ -41,7 +44,7 @@ public sealed class HeroTests : IDisposable
         return stats;
     }
 
-    private void OpenPip()
+    private void OpenBeaver()
     {
         _player.Tap("UiHallMain:btnHero");
         _player.Tap($"{Card}/touch");
@@ -58,14 +61,14 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void What_a_raised_hero_and_a_learned_talent_promise_holds_in_the_next_battle()
     {
-        OpenPip();
+        OpenBeaver();
         var weak = ReadStats();
         _player.Tap("UiHeroShow:levelUpBtn");
         _player.WaitUntil(() => _player.TextOf("UiHeroShow:heroLevel") == "3", "the third level");
         Assert.Equal("70/40", _player.TextOf("UiHeroShow:heroExpText"));
         Assert.NotNull(_player.Find("UiHeroShow:levelUpBtn"));
         _player.Tap("UiHeroShow:useBtn");
-        _player.WaitUntil(() => User.HeroInUse == Pip, "the choice");
+        _player.WaitUntil(() => User.HeroInUse == Beaver, "the choice");
         _player.WaitFor($"{Card}/touch/inUse");
         _player.Tap("UiHeroSelect:closeBtn");
 
@@ -74,16 +77,16 @@ public sealed class HeroTests : IDisposable
         Assert.Null(_player.Find("UiAbilityContent:btnUpgrade"));
         Learn(105);
         _player.Tap("UiWindowBottomBar/bar/tabs/home");
-        OpenPip();
+        OpenBeaver();
         var strong = ReadStats();
         Assert.NotEqual(weak[0], strong[0]);
         Assert.Equal("600", strong[3]);
 
         GameManager.Instance.RequestStartStage(
-            FirstStage, static () => EventManager.sendEvent(EventName.System_In_GameScene, FirstStage, 0), null, isAd: false);
+            Stage, static () => EventManager.sendEvent(EventName.System_In_GameScene, Stage, 0), null, isAd: false);
         _player.WaitUntil(static () => RoleManager.Peek?.m_unit != null, "the hero in battle");
         var unit = RoleManager.Instance.m_unit!;
-        Assert.Equal(Pip, RoleManager.Instance.m_heroId);
+        Assert.Equal(Beaver, RoleManager.Instance.m_heroId);
         string[] real =
         [
             unit.Attack.ToPlainIntegerString(), $"{unit.AttackSpeed:F1}", $"{unit.AttackRange:0}",
