@@ -49,7 +49,8 @@ public sealed class ExtraGainsItem : Component
             .Append(Object.TweenOffsetX(m_targetPosition.X, EnterDuration).With(Ease.OutCubic))
             .Wait(DisplayDuration)
             .Append(Object.TweenOffsetX(outside, ExitDuration).With(Ease.InCubic))
-            .OnComplete(onComplete);
+            .OnComplete(onComplete)
+            .BoundTo(Object);
     }
 
     /// <summary>Makes room for a newer one.</summary>

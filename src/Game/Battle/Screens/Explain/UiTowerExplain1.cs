@@ -13,6 +13,7 @@ public class UiTowerExplain1 : UiBase
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
+        EventManager.addEvent<List<BuffBase>, bool, bool>(EventName.Game_Buff_Random, (_, _, _) => MakeRoom(), m_eventList);
     }
 
     public virtual void SetActiveItemExplain(ActiveItemID item, float[] values)
@@ -32,6 +33,15 @@ public class UiTowerExplain1 : UiBase
     {
         base.OnHide();
         GlobalData.Instance.Resume((int)GlobalData.SpeedState.Slow);
+    }
+
+    // Boosts are offered below popups.
+    private void MakeRoom()
+    {
+        if (IsValid())
+        {
+            Hide();
+        }
     }
 
     protected void SetIcon(Sprite? icon)
