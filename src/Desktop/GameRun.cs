@@ -92,6 +92,7 @@ public sealed class GameRun : IDisposable
         SocketManager.Instance.SendInTurn<S_To_C_1002>(EventName.Msg_GetUserData, static () => new C_To_S_1002(), reply =>
         {
             UserManager.SetUserData(reply.user!.Value);
+            FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();
             isKnown = true;
         });
         WaitUntil(() => isKnown, "the player's things");

@@ -20,7 +20,7 @@ public abstract class CsvDataBase
 
     protected string Localized(string cell, [CallerMemberName] string column = "")
     {
-        if (TextOfKey == null)
+        if (TextOfKey == null || cell.Length == 0)
         {
             return cell;
         }

@@ -26,11 +26,17 @@ public sealed class BattlePlayTests : IDisposable
         }
     }
 
-    /// <summary>Into the battle, with what the first offers bring.</summary>
+    /// <summary>Into the battle, with what the first offers bring. They come when the player has learnt to walk.</summary>
     private void Enter()
     {
         Chance.Seed(1);
+        _player.WaitFor("UiGuideOpening");
+        _player.WaitUntil(() => _player.Find("UiWaitFor") == null, "the server");
+        _player.Tap("UiGuideOpening:btnPass");
+        _player.WaitFor("UiFingerHelper");
+        _player.Hold("UiGameMain/joystick", new Vector2(-80, 0));
         _player.WaitFor(Offer);
+        _player.LetGo();
         AnswerOffers();
     }
 

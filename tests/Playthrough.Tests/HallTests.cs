@@ -107,6 +107,8 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void The_bottom_bar_leads_to_other_pages_and_home()
     {
+        // Talents open later.
+        _player.Game.GiveEverything();
         ComponentTypes.Register(typeof(OtherPage).Assembly);
         AssetBundleManager.Instance.GetLocalBundle(UiConfig.UiAbility.bundleName).SetAsset(
             new TemplateReader(AssetPacks.Current, _player.World).Read(UiConfig.UiAbility.name, "<Object><OtherPage/></Object>"));

@@ -19,6 +19,7 @@ internal sealed class ScreenTour : IDisposable
 
     private const int ChoiceBox = 1031;
     private const int Sword = 2103;
+    private const int QuestStep = 10401;
 
     private static readonly List<Item> Rewards =
     [
@@ -61,6 +62,8 @@ internal sealed class ScreenTour : IDisposable
         ["UiItemOptional"] = static screen => ((UiItemOptional)screen).SetData(ChoiceBox),
         ["UiItemOptionalEnsure"] = static screen => ((UiItemOptionalEnsure)screen).SetData(ChoiceBox, 0, 6110, 0),
         ["UiReward"] = static screen => ((UiReward)screen).SetData([.. Rewards.Select(static item => new Reward { tid = item.tid, num = item.num })]),
+        ["UiFeatureUnlock"] = static screen => ((UiFeatureUnlock)screen).Play("ability"),
+        ["UiGuideMask"] = static screen => ((UiGuideMask)screen).ShowGuide(new GuideStepVisualData(CsvConfigManager.GetConfig<CsvGuideStep>(QuestStep)!)),
         ["UiWaitFor"] = static screen => ((UiWaitFor)screen).SetContent(UiWaitFor.WaitForType.Loading),
     };
 

@@ -12,7 +12,8 @@ public sealed class BackgroundFile(IFileStore files, string name, Action<Excepti
     private Task _writing = Task.CompletedTask;
     private bool _isWriting;
 
-    public void Write(string text)
+    /// <returns>Ends when this text, or a newer one, is on the disk.</returns>
+    public Task Write(string text)
     {
         lock (_gate)
         {
@@ -22,6 +23,7 @@ public sealed class BackgroundFile(IFileStore files, string name, Action<Excepti
                 _isWriting = true;
                 _writing = Task.Run(WriteNewest);
             }
+            return _writing;
         }
     }
 

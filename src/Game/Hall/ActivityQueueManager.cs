@@ -21,10 +21,12 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
 
     // The player has gone on to something else: what still waits is dropped.
     private static bool ShouldCancelActivityQueue =>
-        GlobalData.Instance.CurScene != SceneType.Hall || GameManager.Peek is { IsEnteringOrInBattle: true };
+        GlobalData.Instance.CurScene != SceneType.Hall || GameManager.Peek is { IsEnteringOrInBattle: true }
+        || GuideManager.Peek?.IsGuideRunning() == true;
 
     internal static bool IsActivityQueueBlocked =>
-        UiManager.Instance is { } screens && Array.Exists(m_blockingScreens, screens.IsUiValid);
+        FeatureUnlockManager.Peek is { IsWaitingStageEndRewardPopup: true }
+        || (UiManager.Instance is { } screens && Array.Exists(m_blockingScreens, screens.IsUiValid));
 
     public override void Init()
     {

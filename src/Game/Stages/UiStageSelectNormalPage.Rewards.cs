@@ -11,9 +11,6 @@ public sealed partial class UiStageSelectNormalPage
 
     public Box? GetGuideFirstClaimableRewardTarget() => m_rewardScrollView.ActiveItems.FirstOrDefault(static item => item.m_isClaimable)?.Box;
 
-    /// <summary>The first lessons count as no stage.</summary>
-    private static StageInfo WithoutLessons(StageInfo place) => GlobalData.IsGuideStage(place.stage) ? default : place;
-
     /// <param name="startIndex">
     /// Where the shown stage begins, or rather the second reward of the one before it, which the player may have left behind.
     /// </param>
@@ -78,8 +75,8 @@ public sealed partial class UiStageSelectNormalPage
 
     private StageRewardShowData CreateRewardShowData(int stage, int wave, CsvReward? reward, UserData user)
     {
-        var isClaimed = WithoutLessons(user.RewardStageInfo).Covers(stage, wave);
-        var canClaim = !isClaimed && WithoutLessons(user.StageInfo).Covers(stage, wave);
+        var isClaimed = UserData.WithoutLessons(user.RewardStageInfo).Covers(stage, wave);
+        var canClaim = !isClaimed && UserData.WithoutLessons(user.StageInfo).Covers(stage, wave);
         return new StageRewardShowData
         {
             Stage = stage,
@@ -94,7 +91,7 @@ public sealed partial class UiStageSelectNormalPage
     private void OnRewardShowItemClick(StageRewardShowData row)
     {
         GuideManager.Instance.NotifyGameEvent("guide_stage_reward_claim_clicked");
-        var claimed = WithoutLessons(UserManager.Current!.RewardStageInfo);
+        var claimed = UserData.WithoutLessons(UserManager.Current!.RewardStageInfo);
         SocketManager.Instance.SendMsg<S_To_C_1019>(
             EventName.Msg_StageReward,
             new C_To_S_1019

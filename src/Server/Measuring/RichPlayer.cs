@@ -8,6 +8,7 @@ namespace Server;
 public static class RichPlayer
 {
     private const int Things = 500;
+    private const int StageReached = 12;
 
     /// <param name="server">A server of this process: the player's books are filled behind his back.</param>
     public static async Task<(Figures Profile, Figures Change)> Measure(GameServer server, int requests)
@@ -23,8 +24,8 @@ public static class RichPlayer
     }
 
     /// <summary>
-    /// Gives a player something of everything, at all levels and rarities, and statues until there are five hundred things. His game
-    /// knows of it once it asks for the profile again.
+    /// Gives a player something of everything, at all levels and rarities, and statues until there are five hundred things. He has come so
+    /// far that every part of the game is open. His game knows of it once it asks for the profile again.
     /// </summary>
     public static void Fill(GameServer server, int userId) => server.Change(userId, visit =>
     {
@@ -39,6 +40,7 @@ public static class RichPlayer
             Give(visit, statues[i % statues.Count].ID, i / statues.Count);
         }
         Dress(visit.Player);
+        visit.Player.Campaign.Reached = new StageInfo { stage = StageReached, wave = 3 };
     });
 
     private static void Dress(Player player)

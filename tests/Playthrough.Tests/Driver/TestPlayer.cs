@@ -131,6 +131,15 @@ public sealed class TestPlayer : IDisposable
         Touch(InputKind.PointerUp, pixel);
     }
 
+    /// <summary>Touches the place of an object, whatever takes the touch there, such as what the guide points at.</summary>
+    public void TapAt(string path)
+    {
+        Pass(BetweenTaps);
+        var pixel = PixelOf(WaitForRest(WaitFor(path)));
+        Touch(InputKind.PointerDown, pixel);
+        Touch(InputKind.PointerUp, pixel);
+    }
+
     private void TapNow(SceneObject target, string path)
     {
         var pixel = PixelOf(target);

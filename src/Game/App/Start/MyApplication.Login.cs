@@ -17,6 +17,13 @@ public sealed partial class MyApplication
             IapProductManager.Instance.Init();
             IapProductManager.Instance.TryRestorePurchases();
         }
+        if (GlobalData.Instance.CurScene == SceneType.Loading)
+        {
+            GuideFeatureProgressRepository.Instance.ReloadAfterUserDataReady();
+        }
+        FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();
+        // A reward that got lost with the line comes with the next push, whenever that is.
+        FeatureUnlockManager.Instance.NotifyRewardPopupSkipped();
         switch (GlobalData.Instance.CurScene)
         {
             case SceneType.Loading:
@@ -79,9 +86,17 @@ public sealed partial class MyApplication
             GuideTaskManager.Instance.MarkGuideStarted(group.Key);
             return false;
         }
-        StartStage(FirstStage);
+        TellOpeningStory(static () => StartStage(FirstStage));
         return true;
     }
+
+    private static void TellOpeningStory(Action then) => UiManager.Instance!.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story =>
+        story!.m_onOpeningFinished = () =>
+        {
+            UiManager.Instance!.Hide(UiConfig.UiGuideOpening);
+            ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");
+            then();
+        });
 
     private static void StartStage(int stage) => GameManager.Instance.RequestStartStage(
         stage,

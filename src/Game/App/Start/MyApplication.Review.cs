@@ -9,7 +9,8 @@ public sealed partial class MyApplication
 
     private static bool IsHallFree =>
         GlobalData.Instance.CurScene == SceneType.Hall && IsShown(UiConfig.UiHallMain)
-        && !ActivityQueueManager.IsActivityQueueBlocked && !IsShown(UiConfig.UiFirstRecharge);
+        && !ActivityQueueManager.IsActivityQueueBlocked && !IsShown(UiConfig.UiFirstRecharge)
+        && !GuideManager.Instance.IsGuideRunning();
 
     private void StartStoreReview()
     {

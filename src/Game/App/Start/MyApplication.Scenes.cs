@@ -15,6 +15,7 @@ public sealed partial class MyApplication
         var before = GlobalData.Instance.CurScene;
         GlobalData.Instance.CurScene = SceneType.Hall;
         SettingsManager.ApplySettings();
+        FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();
         UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
         {
             LoadingManager.Instance.LoadOver();
@@ -25,7 +26,12 @@ public sealed partial class MyApplication
             else if (before != SceneType.Hall)
             {
                 ActivityQueueManager.Instance.TryShowActivityQueue(
-                    before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin, null);
+                    before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin,
+                    FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation);
+            }
+            else
+            {
+                FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation();
             }
         });
         UiManager.Instance.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
@@ -87,6 +93,7 @@ public sealed partial class MyApplication
         }
         GameManager.Instance.Destroy();
         GameManager.Instance.ResetBattleEntryFlow("left battle");
+        GuideManager.Instance.NotifyGameEvent("leave_game");
         GlobalData.Instance.SkipBossReward = false;
         GlobalData.Instance.SkipBuff = false;
         GlobalData.Instance.GodMode = false;

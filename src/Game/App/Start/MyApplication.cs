@@ -24,6 +24,10 @@ public sealed partial class MyApplication : Component
         QuestManager.Instance.Init();
         OnlineRewardManager.Instance.Init();
         GuideTaskManager.Instance.Init();
+        GuideManager.Instance.Init();
+        GuideToastManager.Instance.Init();
+        FeatureUnlockManager.Instance.Init();
+        GuideFeatureProgressRepository.Instance.Init();
         AdManager.Instance.Init();
         ShopManager.Instance.Init();
         SeasonPassManager.Instance.Init();

@@ -20,9 +20,7 @@ public interface IPushEffects
     {
     }
 
-    void NotifyRewardPopupSkipped(string reason)
-    {
-    }
+    void NotifyRewardPopupSkipped(string reason) => FeatureUnlockManager.Peek?.NotifyRewardPopupSkipped();
 
     /// <summary>True when the growth-pack offer was open and now waits for the reward.</summary>
     bool ClosePurchasePopForReward() => GrowthPackManager.Instance.ClosePurchasePopForReward();

@@ -21,6 +21,9 @@ public sealed class UiTowerScrollView : Component
     private UiHandCard? m_held;
     private bool m_hasLifted;
 
+    /// <summary>Other cards lie in the hand, or the same in another order.</summary>
+    public event Action? Changed;
+
     public ScrollView ScrollRect => m_scrollRect;
 
     private SceneObject Content => m_scrollRect.Content!.Object;
@@ -38,6 +41,10 @@ public sealed class UiTowerScrollView : Component
         hand.Grown += OnGrown;
         Refresh();
     }
+
+    /// <summary>The first tower of some kind in the hand; null without one.</summary>
+    public UiItemTowerGrid? FindFirst(Func<TowerCard, bool> isWanted) =>
+        m_hand?.Cards.OfType<TowerCard>().FirstOrDefault(isWanted) is { } card ? Find(card) as UiItemTowerGrid : null;
 
     /// <returns>False while another card is held.</returns>
     public bool TryLift(UiHandCard card)
@@ -166,6 +173,7 @@ public sealed class UiTowerScrollView : Component
                 shown.Object.SiblingIndex = place++;
             }
         }
+        Changed?.Invoke();
     }
 
     private UiHandCard? Find(HandCard card) => m_cards.Find(shown => shown.Card == card);

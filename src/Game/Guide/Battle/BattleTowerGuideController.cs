@@ -1,0 +1,193 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>
+/// Teaches in the first three battles what the cards are for: to build a tower, then to make one better. It points at a card whenever the
+/// player is free for it, until he has done it once. Stands on the battle's main screen and begins anew whenever that is shown.
+/// </summary>
+public sealed class BattleTowerGuideController : Component
+{
+    private const string Stage1BattleIntroGuideKey = "guide_stage1_battle_intro";
+    private const string BuildTextKey = "f3fa8fa6-8d3d-46b8-bba6-a2183d4cae90";
+    private const string UpgradeTextKey = "c0ac8e0f-e424-456e-8837-3a5efb6c2129";
+    private const int BuildGuideStage = 4001;
+    private const int UpgradeGuideStage2 = 4002;
+    private const int UpgradeGuideStage3 = 4003;
+
+    /// <summary>Before that the player has nothing to build.</summary>
+    private const int BuildGuideRequiredBuffSelectCount = 2;
+
+    /// <summary>Seconds of the battle.</summary>
+    private const float BuildGuideArrowDuration = 5;
+
+    private readonly EventManager.EventHandlerList m_eventList = [];
+
+    [Authored] private UiTowerScrollView m_towerScrollView;
+
+    /// <summary>While it is open, the player has to choose.</summary>
+    [Authored] private UiGameBuffView m_buffView;
+
+    [Authored] private SceneObject m_arrow;
+
+    private int m_buffSelectCount;
+    private bool m_isOver;
+
+    /// <summary>The hand, the field or the player's attention is not as it was.</summary>
+    private bool m_isOutdated;
+
+    /// <summary>The kind of the card that the finger points at.</summary>
+    private TowerType? m_guidedType;
+
+    private SceneObject? m_buildGuideArea;
+
+    private static int Stage => GameData.Peek?.CurGameStage ?? 0;
+
+    private static bool IsUpgradeStage => Stage is UpgradeGuideStage2 or UpgradeGuideStage3;
+
+    protected override void Created()
+    {
+        m_towerScrollView.Changed += () => m_isOutdated = true;
+        EventManager.addEvent<int, bool>(EventName.Game_Select_Buff, OnPicked, m_eventList);
+        EventManager.addEvent<List<BuffBase>>(EventName.Game_OnSpecialBuffSelectedEnd, _ => OnPicked(0, true), m_eventList);
+        EventManager.addEvent<List<BuffBase>, bool, bool>(EventName.Game_Buff_Random, (_, _, _) => StopPointing(), m_eventList);
+        EventManager.addEvent<int, Vector2, int>(EventName.Tower_Build_Complete, OnBuilt, m_eventList);
+        EventManager.addEvent<int, int, int, int, int>(EventName.Tower_UpLevel, OnLevel, m_eventList);
+        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Start, OnDragStart, m_eventList);
+        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_End, (_, _, _) => m_isOutdated = true, m_eventList);
+        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Interrupted, (_, _, _) => m_isOutdated = true, m_eventList);
+        EventManager.addEvent<GameOverState>(EventName.Game_Over, _ => Finish(), m_eventList);
+    }
+
+    protected override void Enabled()
+    {
+        m_buffSelectCount = 0;
+        m_isOver = false;
+        m_arrow.SetActive(false);
+    }
+
+    protected override void Disabled() => Finish();
+
+    protected override void OnDestroyed() => m_eventList.RemoveAll();
+
+    protected override void Update()
+    {
+        if (m_isOutdated && !m_isOver && !m_buffView.Object.IsActive)
+        {
+            m_isOutdated = false;
+            PointAtCard();
+        }
+    }
+
+    private void PointAtCard()
+    {
+        if (FindCard() is not { } card)
+        {
+            StopPointing();
+            return;
+        }
+        m_guidedType = ((TowerCard)card.Card).Type;
+        if (IsUpgradeStage)
+        {
+            EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, (int)m_guidedType);
+        }
+        else if (m_buildGuideArea == null)
+        {
+            m_buildGuideArea = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, "BuildGuideArea")
+                ?.Make(TileMapHelper.Instance.Object, active: true);
+            ShowArrow();
+        }
+        var text = LocalizedUtil.Instance.StringHelper(IsUpgradeStage ? UpgradeTextKey : BuildTextKey);
+        UiManager.Instance!.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger => finger?.ShowTowerCardDragUp(card.Box!, text));
+    }
+
+    private UiItemTowerGrid? FindCard()
+    {
+        if (IsUpgradeStage)
+        {
+            return m_towerScrollView.FindFirst(static card => TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(card.Type, card.Size, out _));
+        }
+        var isReady = Stage == BuildGuideStage && m_buffSelectCount >= BuildGuideRequiredBuffSelectCount
+            && GuideTaskManager.Instance.HasGuideStarted(Stage1BattleIntroGuideKey);
+        return isReady ? m_towerScrollView.FindFirst(static _ => true) : null;
+    }
+
+    private void OnPicked(int buffRuntimeId, bool byPlayer)
+    {
+        if (!byPlayer)
+        {
+            return;
+        }
+        m_isOutdated = true;
+        m_buffSelectCount++;
+        if (IsUpgradeStage && m_buffSelectCount == BuildGuideRequiredBuffSelectCount)
+        {
+            ShowArrow();
+        }
+    }
+
+    private void OnDragStart(int towerId, int towerType, int upgradeTowerIndex)
+    {
+        if (m_guidedType == null || UiManager.Instance!.GetUi(UiConfig.UiFingerHelper) is not UiFingerHelper finger)
+        {
+            return;
+        }
+        finger.HideFingerVisual();
+        if (IsUpgradeStage && (int)m_guidedType != towerType)
+        {
+            finger.HideGuideText();
+        }
+    }
+
+    private void OnBuilt(int towerId, Vector2 place, int towerIndex)
+    {
+        m_isOutdated = true;
+        var type = CsvConfigManager.GetConfig<CsvTower>(towerId)?.TowerType;
+        if (m_guidedType != null && (!IsUpgradeStage || type == (int)m_guidedType))
+        {
+            Finish();
+        }
+    }
+
+    private void OnLevel(int towerIndex, int towerType, int tileId, int levelBefore, int levelAfter)
+    {
+        if (m_guidedType != null && levelAfter > levelBefore)
+        {
+            Finish();
+        }
+    }
+
+    private void ShowArrow()
+    {
+        m_arrow.SetActive(true);
+        World.Tweens.Kill(m_arrow);
+        World.Tweens.Call(BuildGuideArrowDuration, () => m_arrow.SetActive(false)).For(m_arrow).InGameTime();
+    }
+
+    private void StopPointing()
+    {
+        if (m_guidedType == null)
+        {
+            return;
+        }
+        m_guidedType = null;
+        if (IsUpgradeStage)
+        {
+            EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, 0);
+        }
+        if (UiManager.Instance is { } screens && screens.IsUiValid(UiConfig.UiFingerHelper))
+        {
+            screens.Hide(UiConfig.UiFingerHelper);
+        }
+    }
+
+    /// <summary>The player knows it now, or the battle is over.</summary>
+    private void Finish()
+    {
+        m_isOver = true;
+        StopPointing();
+        m_arrow.SetActive(false);
+        m_buildGuideArea?.Destroy();
+        m_buildGuideArea = null;
+    }
+}

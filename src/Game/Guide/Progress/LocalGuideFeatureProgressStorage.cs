@@ -1,0 +1,44 @@
+using System.Text.Json;
+
+namespace Game;
+
+/// <summary>One file for the player who was last logged in on this device.</summary>
+public sealed class LocalGuideFeatureProgressStorage : IGuideFeatureProgressStorage
+{
+    private const string FileName = "guide_feature_progress.json";
+
+    private static readonly JsonSerializerOptions m_json = new() { WriteIndented = true };
+
+    private readonly IFileStore m_files = Storage.Files;
+    private readonly BackgroundFile m_file = new(Storage.Files, FileName, static error => LogFailure("Save", error));
+
+    public GuideFeatureProgressData? Load()
+    {
+        try
+        {
+            return m_files.Read(FileName) is { Length: > 0 } text ? JsonSerializer.Deserialize<GuideFeatureProgressData>(text, m_json) : null;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            LogFailure("Load", error);
+            return null;
+        }
+    }
+
+    public Task SaveAsync(GuideFeatureProgressData data) => m_file.Write(JsonSerializer.Serialize(data, m_json));
+
+    public void Clear()
+    {
+        try
+        {
+            m_files.Delete(FileName);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogFailure("Clear local cache", error);
+        }
+    }
+
+    private static void LogFailure(string what, Exception error) =>
+        ZyLog.LogError(LogModule.Guide, $"[GuideSave] {what} failed: {error.Message}");
+}

@@ -1,0 +1,144 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>
+/// A finger that shows how to drag: over the field to walk, until the player does it, or from a card of the hand upwards. All touches
+/// go through.
+/// </summary>
+public sealed class UiFingerHelper : UiBase
+{
+    private const string WalkTextKey = "050759bb-44a9-47ef-bfaf-9a9eddabd63a";
+    private const string DefaultDragStateName = "AC_UiFingerHelper_DragLoop";
+    private const string DragUpStateName = "AC_UiFingerHelper_DragUp";
+    private const float GuideTextFadeDuration = 0.3f;
+
+    /// <summary>In pixels. A finger is never quite still.</summary>
+    private const float CloseDragThreshold = 2;
+
+    /// <summary>So many seconds of dragging are no accident.</summary>
+    private const float CloseHoldDuration = 0.2f;
+
+    private static readonly Vector2 TowerCardGuideTextAnchoredPosition = new(0, -407);
+
+    [Authored] private Box m_textRoot;
+    [Authored] private Label m_text;
+    [Authored] private Box m_finger;
+    [Authored] private Box m_joyStick;
+    [Authored] private Animator m_animator;
+
+    private Vector2 m_fingerDefaultAnchoredPosition;
+    private Vector2 m_textRootDefaultAnchoredPosition;
+
+    private Vector2? m_pressedAt;
+    private float m_holdElapsed;
+    private bool m_isGameOver;
+
+    /// <summary>The player shall walk, and the hint goes as soon as he does.</summary>
+    private bool m_canCloseOnPointerSlide;
+
+    public override void Init(UiConfigStruct config)
+    {
+        base.Init(config);
+        (m_fingerDefaultAnchoredPosition, m_textRootDefaultAnchoredPosition) = (m_finger.Offset, m_textRoot.Offset);
+        EventManager.addEvent<GameOverState>(EventName.Game_Over, OnGameOver, m_eventList);
+        EventManager.addEvent<int, int>(EventName.System_In_GameScene, (_, _) => m_isGameOver = false, m_eventList);
+        EventManager.addEvent(EventName.Game_Start, () => m_isGameOver = false, m_eventList);
+    }
+
+    /// <summary>Points at a card of the hand and at the field above it.</summary>
+    public void ShowTowerCardDragUp(Box card, string guideText)
+    {
+        m_canCloseOnPointerSlide = false;
+        World.Layout.Rebuild(card.Object.Parent!);
+        m_finger.Offset = card.AreaIn(m_finger.Object.Parent!).Centre;
+        m_textRoot.Offset = TowerCardGuideTextAnchoredPosition;
+        Say(guideText);
+        SetHintVisible(true);
+        m_joyStick.Object.SetActive(false);
+        m_animator.Play(DragUpStateName);
+    }
+
+    public void HideFingerVisual()
+    {
+        m_finger.Object.SetActive(false);
+        m_joyStick.Object.SetActive(false);
+    }
+
+    public void HideGuideText() => m_textRoot.Object.SetActive(false);
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_pressedAt = null;
+        m_canCloseOnPointerSlide = true;
+        m_finger.Offset = m_fingerDefaultAnchoredPosition;
+        m_textRoot.Offset = m_textRootDefaultAnchoredPosition;
+        Say(LocalizedUtil.Instance.StringHelper(WalkTextKey));
+        SetHintVisible(true);
+        m_animator.Play(DefaultDragStateName);
+    }
+
+    protected override void Update()
+    {
+        if (m_isGameOver || !m_canCloseOnPointerSlide)
+        {
+            return;
+        }
+        if (!IsWalking())
+        {
+            if (m_holdElapsed > 0)
+            {
+                m_holdElapsed = 0;
+                SetHintVisible(true);
+            }
+            return;
+        }
+        SetHintVisible(false);
+        m_holdElapsed += Clock.RealStep;
+        if (m_holdElapsed >= CloseHoldDuration)
+        {
+            GuideManager.Instance.NotifyGameEvent(GuideManager.FingerHelperCompleteEventKey);
+            UiManager.Instance!.Hide(m_uiConfig);
+        }
+    }
+
+    /// <summary>By the first finger, the mouse or the keys.</summary>
+    private bool IsWalking()
+    {
+        var input = World.Input;
+        if (input.Horizontal != 0 || input.Vertical != 0)
+        {
+            return true;
+        }
+        Vector2? position = input.Touches is [{ Phase: not (TouchPhase.Ended or TouchPhase.Cancelled) } touch, ..] ? touch.Position
+            : input.MouseHeld ? input.MousePosition
+            : null;
+        m_pressedAt = position == null ? null : m_pressedAt ?? position;
+        return position is { } now && Vector2.Distance(m_pressedAt!.Value, now) >= CloseDragThreshold;
+    }
+
+    private void Say(string text)
+    {
+        m_text.Text = text;
+        World.Tweens.Kill(m_text);
+        m_text.Colour = m_text.Colour.WithAlpha(0);
+        m_text.TweenAlpha(1, GuideTextFadeDuration).With(Ease.Linear);
+    }
+
+    private void SetHintVisible(bool isVisible)
+    {
+        m_textRoot.Object.SetActive(isVisible);
+        m_finger.Object.SetActive(isVisible);
+        m_joyStick.Object.SetActive(isVisible);
+    }
+
+    private void OnGameOver(GameOverState state)
+    {
+        m_isGameOver = true;
+        if (IsValid())
+        {
+            UiManager.Instance!.Hide(m_uiConfig);
+        }
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class FingerHelperTests
+{
+    private const string Template = """
+        <Object>
+          <UiFingerHelper textRoot="#tip" text="#tip" finger="#finger" joyStick="#stick" animator="#"/>
+          <Animator/><Object name="tip"><Label/></Object><Object name="finger"/><Object name="stick"/>
+        </Object>
+        """;
+
+    private readonly GuideScene _guide = new();
+
+    private bool IsOpen => _guide.Scene.Manager.IsUiValid(UiConfig.UiFingerHelper);
+
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(3, 0.1, true)]
+    [InlineData(3, 0.3, false)]
+    public void The_hint_goes_when_the_player_has_dragged_for_a_moment_even_in_a_pause(float pixels, double seconds, bool stays)
+    {
+        GuideScene.Load("");
+        _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
+        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
+        GlobalData.Instance.Pause();
+        _guide.Scene.Post(InputKind.PointerDown, new Vector2(100, 100));
+        _guide.Scene.Post(InputKind.PointerMove, new Vector2(100 + pixels, 100));
+        _guide.Scene.Run(seconds);
+        Assert.Equal(stays, IsOpen);
+    }
+
+    [Fact]
+    public void The_pointer_at_a_card_stays_until_the_battle_ends()
+    {
+        GuideScene.Load("");
+        _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
+        var card = UiScene.Place("card", _guide.Scene.Canvas.Object);
+        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger => finger!.ShowTowerCardDragUp(card.Box!, "drag"));
+        _guide.Scene.Post(InputKind.PointerDown, new Vector2(100, 100));
+        _guide.Scene.Post(InputKind.PointerMove, new Vector2(300, 100));
+        _guide.Scene.Run(1);
+        Assert.True(IsOpen);
+        EventManager.sendEvent(EventName.Game_Over, GameOverState.NormalEnd);
+        Assert.False(IsOpen);
+    }
+}

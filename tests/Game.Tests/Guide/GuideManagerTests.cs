@@ -1,0 +1,118 @@
+namespace Game.Tests;
+
+[Collection(StaticServices.Name)]
+public sealed class GuideManagerTests
+{
+    private readonly GuideScene _guide = new();
+
+    private static GuideManager Guide => GuideManager.Instance;
+
+    public GuideManagerTests() => GuideScene.LogIn();
+
+    [Fact]
+    public void Steps_follow_in_their_order_each_by_what_it_waits_for_and_never_again()
+    {
+        GuideScene.Load("1,first,1,UiHallMain,,,,4,,", """
+            13,1,3,2,UiHallMain,root/a,1,0,,2,UiMenu,0
+            11,1,1,1,UiHallMain,root/a,1,0,,1,UiMenu,0
+            12,1,2,1,UiHallMain,root/b,1,1,ready,3,done,0
+            """);
+        _guide.Open(UiConfig.UiHallMain);
+        Assert.NotNull(_guide.ShownMask);
+        _guide.Open(UiConfig.UiMenu);
+        Assert.Null(_guide.ShownMask);
+        Guide.NotifyGameEvent("done");
+        Assert.Equal(["first 0"], _guide.Steps);
+        Guide.NotifyGameEvent("ready");
+        _guide.Scene.Run(0.1);
+        Assert.NotNull(_guide.ShownMask);
+        Guide.NotifyGameEvent("done");
+        _guide.Scene.Run(0.1);
+        _guide.Close(UiConfig.UiMenu);
+        Assert.Equal(["first 0", "first 1", "first 2", "first over"], _guide.Steps);
+        Assert.Null(_guide.ShownMask);
+
+        _guide.Close(UiConfig.UiHallMain);
+        _guide.Open(UiConfig.UiHallMain);
+        Assert.False(Guide.IsGuideRunning());
+    }
+
+    [Theory]
+    [InlineData(GuideFailAction.KeepCurrentStep, "g 0")]
+    [InlineData(GuideFailAction.SkipCurrentStep, "g 0, g 1")]
+    [InlineData(GuideFailAction.AbortCurrentGuide, "g 0, g over")]
+    public void A_target_that_is_switched_off_ends_the_step_as_the_table_says(GuideFailAction action, string expected)
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", $"""
+            11,1,1,2,UiHallMain,root/off,1,0,,4,,{(int)action}
+            12,1,2,2,UiHallMain,root/a,1,0,,4,,0
+            """);
+        _guide.Open(UiConfig.UiHallMain);
+        Assert.Equal(expected, string.Join(", ", _guide.Steps));
+    }
+
+    [Fact]
+    public void Nobody_is_locked_in_by_a_target_that_is_gone()
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", "11,1,1,1,UiHallMain,root/a,1,0,,1,UiMenu,0");
+        _guide.Open(UiConfig.UiHallMain);
+        _guide.Scene.Manager.GetUi(UiConfig.UiHallMain)!.Object.Find("root/a")!.Destroy();
+        _guide.Scene.Run(2);
+        Assert.True(Guide.IsGuideRunning());
+        _guide.Scene.Run(3);
+        Assert.False(Guide.IsGuideRunning());
+        Assert.Null(_guide.ShownMask);
+        Assert.Contains(_guide.Scene.Lines, static line => line.Contains("target missing, abort guide. key=g step=0 page=UiHallMain"));
+    }
+
+    [Fact]
+    public void A_reward_that_comes_later_is_not_covered()
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", "11,1,1,1,UiHallMain,root/a,1,0,,1,UiMenu,0");
+        _guide.Open(UiConfig.UiHallMain);
+        var group = _guide.ShownMask!.Object.Get<CanvasGroup>()!;
+        Assert.Equal((1, true), (group.Alpha, group.BlocksHits));
+        _guide.Open(UiConfig.UiGetReward);
+        _guide.Scene.Run(10);
+        Assert.Equal((0, false), (group.Alpha, group.BlocksHits));
+        _guide.Close(UiConfig.UiGetReward);
+        _guide.Scene.Run(0.5);
+        Assert.Equal((1, true), (group.Alpha, group.BlocksHits));
+    }
+
+    [Theory]
+    [InlineData("1,g,1,UiMenu,,,,4,,", true)]
+    [InlineData("1,g,1,UiHallMain,,,,4,,", false)]
+    [InlineData("1,g,1,UiMenu,,,\"[\"\"before\"\"]\",4,,", false)]
+    [InlineData("1,g,5,,UiMenu,3,,4,,", true)]
+    [InlineData("1,g,5,,UiMenu,4,,4,,", false)]
+    [InlineData("1,g,6,happened,,,,4,,", true)]
+    [InlineData("1,g,6,happened,UiMenu,,,4,,", true)]
+    [InlineData("1,g,6,happened,UiGetReward,,,4,,", false)]
+    [InlineData("1,g,2,4001,,,,4,,", true)]
+    [InlineData("1,g,2,4002,,,,4,,", false)]
+    [InlineData("1,guide_stage11_capture_equipment,6,happened,UiMenu,,,4,,", false)]
+    public void What_starts_a_group(string group, bool starts)
+    {
+        GuideScene.LogIn(stage: 3);
+        GuideScene.Load(group, "11,1,1,2,UiHallMain,root/a,1,0,,4,,0");
+        EventManager.sendEvent(EventName.System_In_GameScene, 4001, 0);
+        Guide.NotifyGameEvent("happened");
+        _guide.Open(UiConfig.UiMenu);
+        _guide.Close(UiConfig.UiMenu);
+        Assert.Equal(starts, Guide.IsGuideRunning());
+    }
+
+    [Fact]
+    public void A_logout_ends_it_and_the_next_player_has_his_own()
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", "11,1,1,1,UiHallMain,root/a,1,0,,1,UiMenu,0");
+        _guide.Open(UiConfig.UiHallMain);
+        EventManager.sendEvent(EventName.System_Logout);
+        Assert.Null(_guide.ShownMask);
+        Assert.Equal(["g 0"], _guide.Steps);
+        _guide.Close(UiConfig.UiHallMain);
+        _guide.Open(UiConfig.UiHallMain);
+        Assert.True(Guide.IsGuideRunning());
+    }
+}

@@ -1,0 +1,146 @@
+using System.Numerics;
+using Engine;
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>The first hour of a new player, who does what the guide points at.</summary>
+public sealed class NewPlayerTests : IDisposable
+{
+    private const int Sword = 2101;
+    private const int GearKey = 1021;
+    private const int LastWave = 15;
+    private const string Card = "UiGameMain/hand/ScrollView/cards/towerGrid";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("new-player-").FullName;
+    private TestPlayer _player;
+
+    public NewPlayerTests() => _player = new TestPlayer(_folder, skipFirstStage: false);
+
+    private static string Guide => GuideManager.Instance.GetCurrentGuideKey();
+
+    public void Dispose()
+    {
+        _player.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void The_guide_leads_from_the_story_to_quests_and_never_comes_back()
+    {
+        _player.WaitFor("UiGuideOpening");
+        WaitForServer();
+        _player.Tap("UiGuideOpening:btnPass");
+        LearnToWalkAndBuild();
+        Win();
+        Follow("guide_stage1_bag_equip", taps: 3);
+        _player.WaitUntil(static () => InventoryManager.Instance.GetInventory(Sword) is { IsUse: true }, "the sword in his hand");
+        EnterBattle();
+        Win();
+        Follow("guide_stage2_tower_equip", taps: 3);
+        _player.Tap("UiTowerTips:m_confirmBtn");
+        Follow("guide_stage2_tower_equip", taps: 1);
+        EnterBattle();
+        Win();
+
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.Tap("UiStageSelect/root/page@/main/buttons/battle/start");
+        _player.WaitFor("UiGameMain");
+        AnswerOffers();
+        Assert.Null(_player.Find("UiHallMain:btnQuest"));
+        Win();
+        _player.Tap("UiFeatureUnlock:btnConfirm");
+        Follow("guide_quest", taps: 1);
+        _player.Tap("UiQuestList:btnClose");
+
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.TapItem("UiStageSelect/root/page@/main/rewards", GearKey);
+        _player.WaitFor("UiGetReward");
+        _player.Pass(2);
+        _player.TapAt("UiGetReward:closeInfo");
+        _player.Tap("UiStageSelect:btnClose");
+        _player.Tap("UiWindowBottomBar/bar/tabs/shop");
+        Follow("guide_stage1_chest", taps: 1);
+        _player.WaitFor("UiGetReward");
+
+        _player.Dispose();
+        _player = new TestPlayer(_folder, skipFirstStage: false);
+        _player.WaitFor("UiHallMain:btnQuest");
+        _player.Tap("UiWindowBottomBar/bar/tabs/shop");
+        _player.Pass(1);
+        Assert.Equal("", Guide);
+        Assert.Null(_player.Find("UiGuideMask"));
+    }
+
+    private void WaitForServer() =>
+        _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && _player.Find("UiWaitFor") == null, "the server");
+
+    private void LearnToWalkAndBuild()
+    {
+        _player.WaitFor("UiFingerHelper");
+        Assert.Null(_player.Find("UiGameMain/picks"));
+        _player.Hold("UiGameMain/joystick", new Vector2(-80, 0));
+        _player.WaitUntil(static () => Guide.Length == 0, "the end of the first lesson");
+        _player.LetGo();
+        AnswerOffers();
+        _player.WaitFor("UiFingerHelper/finger");
+        _player.WaitFor("UiGameMain/guideArrow");
+        _player.Drag(Card, new Vector2(250, 380));
+        _player.WaitUntil(() => _player.Find("UiFingerHelper") == null, "the end of the second lesson");
+        Assert.Single(TowerManager.Instance.GetAllTower());
+    }
+
+    private void AnswerOffers()
+    {
+        const string first = "UiGameMain/picks/root/content/first";
+        _player.WaitFor("UiGameMain/picks");
+        while (_player.Find("UiGameMain/picks") != null)
+        {
+            if (_player.Find(first) != null)
+            {
+                _player.Tap(first);
+            }
+            _player.Pass(0.2);
+        }
+    }
+
+    private void EnterBattle()
+    {
+        Assert.Equal("", Guide);
+        _player.Tap("UiWindowBottomBar/bar/tabs/home");
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.WaitFor("UiGameMain");
+        AnswerOffers();
+    }
+
+    /// <summary>The leader of the last wave falls. Nothing stands over the reward.</summary>
+    private void Win()
+    {
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, LastWave, LastWave);
+        EventManager.sendEvent(EventName.Game_Enemy_Die, 0, EnemyType.Boss, EnemySpawnSource.Wave, 0);
+        EventManager.sendEvent(EventName.DebugEndGame);
+        _player.WaitFor("UiGameReward");
+        WaitForServer();
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitFor("UiGetReward");
+        _player.Pass(2);
+        Assert.Null(_player.Find("UiGuideMask"));
+        Assert.Null(_player.Find("UiFeatureUnlock"));
+        _player.TapAt("UiGetReward:closeInfo");
+        _player.WaitUntil(() => _player.Find("UiGetReward") == null, "the end of the reward");
+    }
+
+    private void Follow(string guide, int taps)
+    {
+        for (var i = 0; i < taps; i++)
+        {
+            _player.WaitFor("UiGuideMask:focusFrame");
+            Assert.Equal(guide, Guide);
+            var step = GuideManager.Instance.GetCurrentStepIndex();
+            _player.TapAt("UiGuideMask:focusFrame");
+            _player.WaitUntil(() => GuideManager.Instance.GetCurrentStepIndex() != step, $"the end of step {step}");
+            WaitForServer();
+        }
+    }
+}
