@@ -30,6 +30,10 @@ public sealed class Books : IAssetFinder
         {
             check.Run(template);
         }
+        if (problems.Count == 0)
+        {
+            new GuideCheck(this, Templates, problems).Run(Tables.MainTables);
+        }
     }
 
     public TableContent Tables { get; }

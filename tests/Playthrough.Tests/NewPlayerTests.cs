@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game;
+using MessageStruct;
 using Tables;
 
 namespace Playthrough.Tests;
@@ -71,6 +72,38 @@ public sealed class NewPlayerTests : IDisposable
         _player.Pass(1);
         Assert.Equal("", Guide);
         Assert.Null(_player.Find("UiGuideMask"));
+    }
+
+    [Fact]
+    public void A_card_that_makes_a_tower_stronger_is_pointed_at_until_the_player_has_done_it()
+    {
+        const string finger = "UiFingerHelper/finger";
+        Chance.Seed(1);
+        _player.Dispose();
+        _player = new TestPlayer(_folder);
+        _player.WaitFor("UiHallMain");
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 4002 });
+        UserManager.Current.SetStageInfo(4002, 0);
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.WaitFor("UiGameMain");
+        AnswerOffers();
+        Assert.Null(_player.Find("UiGameMain/guideArrow"));
+        GameManager.Instance.Offers.GetBuff();
+        AnswerOffers();
+        _player.WaitFor("UiGameMain/guideArrow");
+
+        var hand = GameManager.Instance.Hand;
+        hand.AddTower(((TowerCard)hand.Cards[0]).TowerID);
+        _player.Drag(Card, new Vector2(250, 380));
+        _player.WaitFor(finger);
+        _player.Hold(Card, new Vector2(250, 380));
+        Assert.Null(_player.Find(finger));
+        _player.LetGo();
+        _player.Pass(0.5);
+        Assert.Equal(2, Assert.Single(TowerManager.Instance.GetAllTower()).m_towerLevel);
+        Assert.Null(_player.Find("UiFingerHelper"));
+        _player.Pass(5);
+        Assert.Null(_player.Find("UiGameMain/guideArrow"));
     }
 
     private void WaitForServer() =>

@@ -11,6 +11,9 @@ internal sealed class ScreenTour : IDisposable
 {
     private const int LoginOrder = 3;
 
+    /// <summary>Before the row of a step of the guide, which is shown over its screen.</summary>
+    private const string GuidePrefix = "guide-";
+
     /// <summary>The battle while a card is held over the field.</summary>
     private const string Drag = "UiGameMain-drag";
 
@@ -19,7 +22,6 @@ internal sealed class ScreenTour : IDisposable
 
     private const int ChoiceBox = 1031;
     private const int Sword = 2103;
-    private const int QuestStep = 10401;
 
     private static readonly List<Item> Rewards =
     [
@@ -63,7 +65,6 @@ internal sealed class ScreenTour : IDisposable
         ["UiItemOptionalEnsure"] = static screen => ((UiItemOptionalEnsure)screen).SetData(ChoiceBox, 0, 6110, 0),
         ["UiReward"] = static screen => ((UiReward)screen).SetData([.. Rewards.Select(static item => new Reward { tid = item.tid, num = item.num })]),
         ["UiFeatureUnlock"] = static screen => ((UiFeatureUnlock)screen).Play("ability"),
-        ["UiGuideMask"] = static screen => ((UiGuideMask)screen).ShowGuide(new GuideStepVisualData(CsvConfigManager.GetConfig<CsvGuideStep>(QuestStep)!)),
         ["UiWaitFor"] = static screen => ((UiWaitFor)screen).SetContent(UiWaitFor.WaitForType.Loading),
     };
 
@@ -91,7 +92,7 @@ internal sealed class ScreenTour : IDisposable
 
     /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>
     public static IEnumerable<string> Choose(IEnumerable<string> names) =>
-        names.Where(static name => StartOrder(name) < 2 || name is Drag or Offer || Describe(name) is not null).OrderBy(StartOrder).ThenBy(static name => name == Offer);
+        names.Where(static name => StartOrder(name) < 2 || name is Drag or Offer || name.StartsWith(GuidePrefix) || Describe(name) is not null).OrderBy(StartOrder).ThenBy(static name => name == Offer);
 
     public void TakePicture(string name, string file)
     {
@@ -113,6 +114,9 @@ internal sealed class ScreenTour : IDisposable
                 GameManager.Instance.Offers.GetBuff();
                 _game.Pass(2);
                 break;
+            case var _ when name.StartsWith(GuidePrefix):
+                ShowGuideStep(int.Parse(name.AsSpan(GuidePrefix.Length)));
+                break;
             default:
                 Show(Describe(name)!.Value);
                 break;
@@ -123,7 +127,7 @@ internal sealed class ScreenTour : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Show(UiConfigStruct screen)
+    private void EnterHall()
     {
         if (!_isInHall)
         {
@@ -134,6 +138,11 @@ internal sealed class ScreenTour : IDisposable
                 _game.GiveEverything();
             }
         }
+    }
+
+    private void Show(UiConfigStruct screen)
+    {
+        EnterHall();
         var screens = UiManager.Instance!;
         if (StartOrder(screen.name) == LoginOrder && !_isLoggedOut)
         {
@@ -170,6 +179,15 @@ internal sealed class ScreenTour : IDisposable
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
         (Callers.GetValueOrDefault(screen.name) ?? BattleCallers.All.GetValueOrDefault(screen.name))?.Invoke(screens.GetUi(screen)!);
         _game.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _game.Pass(1);
+    }
+
+    private void ShowGuideStep(int id)
+    {
+        EnterHall();
+        var step = CsvConfigManager.GetConfig<CsvGuideStep>(id) ?? throw new FormatException($"The guide has no step {id}.");
+        Show(Describe(step.PageTarget)!.Value);
+        UiManager.Instance!.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask!.ShowGuide(new GuideStepVisualData(step)));
         _game.Pass(1);
     }
 

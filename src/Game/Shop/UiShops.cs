@@ -81,6 +81,9 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         EventManager.addEvent(EventName.Shop_Reset, RefreshShopOnReset, m_eventList);
     }
 
+    /// <summary>Opens one chest of the first kind. Guides find it by this name.</summary>
+    public SceneObject? GetGuideFirstChestTarget() => m_treasureChestRoot.Find("cell/buttons/one");
+
     public void Goto(int page, int func)
     {
         OnPageBtnClick(page, force: false);
