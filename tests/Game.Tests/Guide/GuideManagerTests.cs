@@ -66,6 +66,20 @@ public sealed class GuideManagerTests
     }
 
     [Fact]
+    public void Nor_by_one_that_leads_nowhere()
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", "11,1,1,1,UiHallMain,root/a,1,0,,1,UiMenu,0");
+        _guide.Open(UiConfig.UiHallMain);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(Guide.IsGuideRunning());
+            _guide.Scene.Tap(_guide.Scene.Manager.GetUi(UiConfig.UiHallMain)!.Object.Find("root/a")!);
+            _guide.Scene.Run(4);
+        }
+        Assert.False(Guide.IsGuideRunning());
+    }
+
+    [Fact]
     public void A_reward_that_comes_later_is_not_covered()
     {
         GuideScene.Load("1,g,1,UiHallMain,,,,4,,", "11,1,1,1,UiHallMain,root/a,1,0,,1,UiMenu,0");

@@ -14,6 +14,10 @@ public sealed class UiGuideMask : UiBase
     private const float BetweenLooks = 0.25f;
     private const float Patience = 3;
 
+    // So many taps in so many seconds have led nowhere.
+    private const int VainTaps = 3;
+    private const float VainSeconds = 8;
+
     private static readonly UiConfigStruct[] m_rewards = [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward];
 
     /// <summary>The space of the hole, the frame around it and the finger.</summary>
@@ -30,6 +34,10 @@ public sealed class UiGuideMask : UiBase
     private CanvasGroup m_all;
     private GuideStepVisualData? m_currentData;
     private Box? m_currentTarget;
+    private int m_taps;
+    private double m_firstTapAt;
+
+    private Camera Camera => Object.GetAbove<Canvas>()!.Camera;
 
     public override void Init(UiConfigStruct config)
     {
@@ -40,6 +48,7 @@ public sealed class UiGuideMask : UiBase
     public void ShowGuide(GuideStepVisualData data)
     {
         m_currentData = data;
+        m_taps = 0;
         Locate("ShowGuide", data);
         SetVisible(true);
         ShowTip(data);
@@ -63,6 +72,18 @@ public sealed class UiGuideMask : UiBase
         SetVisible(false);
     }
 
+    protected override void Update()
+    {
+        var events = World.Input.Events;
+        for (var i = 0; i < events.Count; i++)
+        {
+            if (events[i].Kind == InputKind.PointerDown && m_maskGraphic.IsInsideHoleScreenPoint(events[i].Position, Camera))
+            {
+                m_firstTapAt = m_taps++ == 0 ? Clock.RealTime : m_firstTapAt;
+            }
+        }
+    }
+
     protected override void LateUpdate()
     {
         if (m_currentData != null && m_currentTarget.IsAlive())
@@ -80,7 +101,8 @@ public sealed class UiGuideMask : UiBase
         m_focusFrame.Object.SetActive(m_currentTarget != null);
         m_fingerRoot.Object.SetActive(m_currentTarget != null);
         ZyLog.Log(LogModule.Guide,
-            $"[Guide][Mask] {why} guide={GuideManager.Instance.GetCurrentGuideKey()} step={GuideManager.Instance.GetCurrentStepIndex()} page={data.PageTarget} field={data.TargetField} nodePath={data.NodePath} target={m_currentTarget?.Object.Path ?? "<null>"}",
+            $"[Guide][Mask] {why} guide={GuideManager.Instance.GetCurrentGuideKey()} step={GuideManager.Instance.GetCurrentStepIndex()} "
+            + $"page={data.PageTarget} field={data.TargetField} nodePath={data.NodePath} target={m_currentTarget?.Object.Path ?? "<null>"}",
             "green");
     }
 
@@ -124,6 +146,11 @@ public sealed class UiGuideMask : UiBase
             {
                 yield break;
             }
+            if (data.GuideMode == GuideMode.Strong && m_taps >= VainTaps && Clock.RealTime - m_firstTapAt > VainSeconds)
+            {
+                GuideManager.Instance.GiveUp("target leads nowhere");
+                yield break;
+            }
             if (IsRewardOpen(data) || m_currentTarget is { Object.IsActive: true })
             {
                 missingFor = 0;
@@ -153,8 +180,7 @@ public sealed class UiGuideMask : UiBase
     /// <summary>A tap into the hole arrives where the guide points.</summary>
     private bool IsInReach()
     {
-        var camera = Object.GetAbove<Canvas>()!.Camera;
-        var pixel = camera.ToScreen(m_maskRoot.Object.ToWorldPoint(m_maskGraphic.GetHoleRect().Centre));
+        var pixel = Camera.ToScreen(m_maskRoot.Object.ToWorldPoint(m_maskGraphic.GetHoleRect().Centre));
         World.Pointers.CollectHits(pixel, m_hits);
         return m_hits.Find(hit => hit != m_maskGraphic)?.Object is { } hit
             && (IsBelow(hit, m_currentTarget!.Object) || IsBelow(m_currentTarget.Object, hit));
