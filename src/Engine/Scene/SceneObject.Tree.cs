@@ -126,6 +126,17 @@ public sealed partial class SceneObject
         return null;
     }
 
+    /// <summary>True for the object itself and for everything below it.</summary>
+    public bool IsIn(SceneObject top)
+    {
+        var at = this;
+        while (at is not null && at != top)
+        {
+            at = at.Parent;
+        }
+        return at is not null;
+    }
+
     /// <summary>The names from the root to this object, as log lines and test scripts write them.</summary>
     public string Path => Parent is null ? Name : Parent.Path + "/" + Name;
 }

@@ -144,7 +144,7 @@ public sealed class TestPlayer : IDisposable
     {
         var pixel = PixelOf(target);
         var hit = World.Pointers.HitAt(pixel)?.Object;
-        if (hit is null || !(IsBelow(hit, target) || IsBelow(target, hit)))
+        if (hit is null || !(hit.IsIn(target) || target.IsIn(hit)))
         {
             throw new InvalidOperationException($"'{path}' cannot be tapped: {hit?.Path ?? "nothing"} takes the touch.");
         }
@@ -277,14 +277,5 @@ public sealed class TestPlayer : IDisposable
     {
         var camera = target.GetAbove<Canvas>()!.Camera;
         return camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));
-    }
-
-    private static bool IsBelow(SceneObject? at, SceneObject top)
-    {
-        while (at is not null && at != top)
-        {
-            at = at.Parent;
-        }
-        return at is not null;
     }
 }
