@@ -132,10 +132,12 @@ public sealed class TestPlayer : IDisposable
     }
 
     /// <summary>Touches the place of an object, whatever takes the touch there, such as what the guide points at.</summary>
-    public void TapAt(string path)
+    public void TapAt(string path) => TapAt(WaitFor(path));
+
+    public void TapAt(SceneObject target)
     {
         Pass(BetweenTaps);
-        var pixel = PixelOf(WaitForRest(WaitFor(path)));
+        var pixel = PixelOf(WaitForRest(target));
         Touch(InputKind.PointerDown, pixel);
         Touch(InputKind.PointerUp, pixel);
     }

@@ -1,0 +1,88 @@
+using Engine;
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>All guides of the table, one after another, with a player who owns what they show.</summary>
+public sealed class GuideTests : IDisposable
+{
+    private const int FirstBattle = 101;
+    private const int MostTaps = 12;
+
+    private readonly TestPlayer _player = new();
+    private readonly Action<Log.Level, string, object?> _log = Log.Write;
+    private readonly List<string> _warnings = [];
+
+    public void Dispose()
+    {
+        Log.Write = _log;
+        _player.Dispose();
+    }
+
+    private static GuideManager Guide => GuideManager.Instance;
+
+    [Fact]
+    public void Each_leads_to_its_end_through_what_it_points_at()
+    {
+        _player.WaitFor("UiHallMain");
+        _player.Game.GiveEverything();
+        // The pages behind the bottom bar are made one by one meanwhile.
+        _player.WaitUntil(static () => UiManager.Instance!.HasUi(UiConfig.UiShop), "the last page");
+        Log.Write = (level, text, context) =>
+        {
+            if (text.Contains("abort guide"))
+            {
+                _warnings.Add(text);
+            }
+            _log(level, text, context);
+        };
+        foreach (var group in CsvConfigManager.GetConfig<CsvGuideGroup>().Where(static group => group.ID > FirstBattle))
+        {
+            Start(group);
+            for (var taps = 0; Guide.GetCurrentGuideKey() == group.Key; taps++)
+            {
+                Assert.True(taps < MostTaps, $"{group.Key} does not end at step {Guide.GetCurrentStepIndex()}");
+                Follow(group);
+            }
+        }
+        Assert.Empty(_warnings);
+    }
+
+    private void Start(CsvGuideGroup group)
+    {
+        UiManager.Instance!.HideAllExcept(UiConfig.UiWindowBottomBar);
+        UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain);
+        if (group.TriggerType == (int)GuideTriggerType.EnterUi)
+        {
+            var screen = typeof(UiConfig).GetFields().Select(static field => (UiConfigStruct)field.GetValue(null)!).First(screen => screen.name == group.TriggerValue);
+            UiManager.Instance.Show<UiBase>(screen);
+        }
+        Guide.StartGuide(group, 0);
+        Assert.Equal(group.Key, Guide.GetCurrentGuideKey());
+    }
+
+    private void Follow(CsvGuideGroup group)
+    {
+        var step = CsvConfigManager.GetConfig<CsvGuideStep>().Where(step => step.GroupId == group.ID).OrderBy(static step => step.StepIndex)
+            .ElementAt(Guide.GetCurrentStepIndex());
+        SceneObject? target = null;
+        _player.WaitUntil(
+            () => Guide.GetCurrentGuideKey() != group.Key
+                || (target = GuideUiLocator.FindTarget(step.PageTarget, step.TargetField, step.NodePath)) is { IsActive: true },
+            $"what step {step.ID} points at");
+        if (Guide.GetCurrentGuideKey() != group.Key)
+        {
+            return;
+        }
+        _player.Pass(0.3);
+        _player.TapAt(target!);
+        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _player.Pass(0.5);
+        if (step is { GuideMode: (int)GuideMode.Weak, NextConditionType: (int)GuideNextConditionType.UiClosed } && Guide.GetCurrentGuideKey() == group.Key)
+        {
+            // It has shown the way. The player goes when he likes.
+            UiManager.Instance!.GetUi(step.NextConditionValue)!.Hide();
+        }
+    }
+}
