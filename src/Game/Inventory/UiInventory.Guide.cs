@@ -5,7 +5,11 @@ public sealed partial class UiInventory
 {
     public Box? GetGuideNewEquipTarget() => m_uiInventoryList.GetGuideNewEquipTarget();
 
-    public Box? GetGuideReforgeWeaponTarget() => m_uiInventoryList.GetGuideReforgeWeaponTarget();
+    public Box? GetGuideReforgeWeaponTarget()
+    {
+        OnPageButtonClick(EquipmentPage);
+        return m_uiInventoryList.GetGuideReforgeWeaponTarget();
+    }
 
     public Box? GetGuideItem2101Target() => GetGuideEquipTargetStabilized(2101);
 

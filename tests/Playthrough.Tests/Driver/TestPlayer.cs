@@ -127,8 +127,7 @@ public sealed class TestPlayer : IDisposable
     {
         Pass(BetweenTaps);
         var pixel = PositionTools.WorldPointToScreenPoint(point);
-        Touch(InputKind.PointerDown, pixel);
-        Touch(InputKind.PointerUp, pixel);
+        Tap(pixel);
     }
 
     /// <summary>Touches the place of an object, whatever takes the touch there, such as what the guide points at.</summary>
@@ -138,8 +137,7 @@ public sealed class TestPlayer : IDisposable
     {
         Pass(BetweenTaps);
         var pixel = PixelOf(WaitForRest(target));
-        Touch(InputKind.PointerDown, pixel);
-        Touch(InputKind.PointerUp, pixel);
+        Tap(pixel);
     }
 
     private void TapNow(SceneObject target, string path)
@@ -150,8 +148,7 @@ public sealed class TestPlayer : IDisposable
         {
             throw new InvalidOperationException($"'{path}' cannot be tapped: {hit?.Path ?? "nothing"} takes the touch.");
         }
-        Touch(InputKind.PointerDown, pixel);
-        Touch(InputKind.PointerUp, pixel);
+        Tap(pixel);
     }
 
     /// <summary>Touches a link in a text.</summary>
@@ -168,8 +165,7 @@ public sealed class TestPlayer : IDisposable
                 var pixel = camera.ToScreen(label.Object.ToWorldPoint(new Vector2(x, y)));
                 if (label.LinkAt(pixel, camera) == linkId)
                 {
-                    Touch(InputKind.PointerDown, pixel);
-                    Touch(InputKind.PointerUp, pixel);
+                    Tap(pixel);
                     return;
                 }
             }
@@ -267,6 +263,12 @@ public sealed class TestPlayer : IDisposable
             },
             $"'{target.Path}' to stand still");
         return target;
+    }
+
+    private void Tap(Vector2 pixel)
+    {
+        Touch(InputKind.PointerDown, pixel);
+        Touch(InputKind.PointerUp, pixel);
     }
 
     private void Touch(InputKind kind, Vector2 pixel)
