@@ -56,6 +56,7 @@ public sealed class PurchaseTests : IDisposable
     public void What_was_paid_arrives_once_and_what_was_cancelled_costs_nothing()
     {
         UiManager.Instance!.Show<UiShops>(UiConfig.UiShop);
+        _player.WaitFor("UiShops");
         Buy();
         _player.Tap(Till + "/cancel");
         _player.WaitForText("Payment cancelled");
