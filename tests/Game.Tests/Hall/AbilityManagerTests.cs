@@ -56,6 +56,15 @@ public sealed class AbilityManagerTests
         Assert.Equal(("2222222", ""), (States, Buffs));
     }
 
+    [Fact]
+    public void Points_that_wait_are_told_once_talents_are_open()
+    {
+        UserManager.SetUserData(new CustomUser { ability = [1], item = [new Item { tid = ItemIds.AbilityPoint, num = 4 }] });
+        Assert.Equal(0, RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability));
+        FeatureUnlockManager.Instance.GetOrCreateState("ability")!.IsUnlocked = true;
+        Assert.Equal(4, RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability));
+    }
+
     private void Learn(int talent, S_To_C_1022 reply)
     {
         _talents.UpgradeAbility(talent);

@@ -8,6 +8,9 @@ public sealed class AbilityManager : IRedPointChecker
     /// <summary>Each kind of talent has its buff, at its number beyond this.</summary>
     private const int FirstBuff = 30000;
 
+    /// <summary>The part of the hall where they are learned, which opens some time after the others.</summary>
+    private const string Feature = "ability";
+
     private const int Learn = 1;
     private const int Forget = 2;
 
@@ -36,6 +39,7 @@ public sealed class AbilityManager : IRedPointChecker
         EventManager.addEvent(EventName.Ability_InfoChanged, OnAbilityInfoChanged);
         EventManager.addEvent(EventName.System_Logout, ClearForLogout);
         EventManager.addEvent(EventName.User_ItemList_Changed, CheckRedPoint);
+        EventManager.addEvent<string, bool>(EventName.Feature_Unlock_Changed, OnFeatureChanged);
     }
 
     public static AbilityManager Instance => m_instance ??= new AbilityManager();
@@ -114,7 +118,7 @@ public sealed class AbilityManager : IRedPointChecker
     {
         if (node.m_type == RedPointType.ComActionBar_Ability)
         {
-            return UserManager.Current?.GetItemCount(ItemIds.AbilityPoint) ?? 0;
+            return FeatureUnlockManager.Instance.IsUnlocked(Feature) ? UserManager.Current?.GetItemCount(ItemIds.AbilityPoint) ?? 0 : 0;
         }
         ZyLog.LogError(LogModule.Tmp, $"[AbiliManagerRedpointChecker]:无法检查{node.m_type}类型的红点");
         return 0;
@@ -122,6 +126,14 @@ public sealed class AbilityManager : IRedPointChecker
 
     /// <summary>For a game that starts anew in the same process.</summary>
     internal static void Reset() => m_instance = null;
+
+    private static void OnFeatureChanged(string feature, bool isOpen)
+    {
+        if (feature == Feature)
+        {
+            CheckRedPoint();
+        }
+    }
 
     private static void CheckRedPoint() => RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability);
 
