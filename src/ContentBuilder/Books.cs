@@ -25,6 +25,7 @@ public sealed class Books : IAssetFinder
         Sounds = new SoundBook(content, problems);
         Templates = new TemplateBook(content, Art, Tables.Towers, problems);
         CheckNames(problems);
+        CheckBuffs(problems);
         var check = new TemplateCheck(this, Tables.ScreenTexts, problems);
         foreach (var template in Templates.Templates)
         {
@@ -48,9 +49,6 @@ public sealed class Books : IAssetFinder
 
     public TemplateBook Templates { get; }
 
-    /// <summary>Rows of buffs that nobody has written a kind for; they do nothing in a battle.</summary>
-    public IEnumerable<int> BuffsWithoutKind => Tables.Buffs.Where(static id => !BuffKinds.Has(id));
-
     public object? Find(Type type, string name) =>
         type == typeof(Sprite) && Art.Has(name) ? new Sprite { Name = name, Texture = _blank, Uv = Vector4.Zero, Size = Vector2.One }
         : type == typeof(AudioClip) && Sounds.Has(name) ? new AudioClip(name, [], 1)
@@ -59,6 +57,14 @@ public sealed class Books : IAssetFinder
         : type == typeof(Template) && Templates.Has(name)
             ? new Template(name, world => new SceneObject(name, Template.Holder(world), active: false, world))
         : null;
+
+    private void CheckBuffs(Problems problems)
+    {
+        foreach (var (id, line) in Tables.Buffs.Where(static row => !BuffKinds.Has(row.Id)))
+        {
+            problems.Add(new Place("tables/CsvBuff.csv", line), $"Buff {id} would do nothing. Name its kind in a table of Battle/Buffs/Kinds.");
+        }
+    }
 
     // The game keeps the assets of a label by their names alone, whatever they are. Only pictures have a list of their own.
     private void CheckNames(Problems problems)

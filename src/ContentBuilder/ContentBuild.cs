@@ -10,8 +10,6 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
     private readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label =>
         label, _ => new PackWriter());
 
-    public int BuffsWithoutKind { get; private set; }
-
     public bool Run()
     {
         var start = DateTime.UtcNow;
@@ -23,7 +21,6 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
             return false;
         }
         var cache = new WorkCache(Path.Combine(outputFolder, "cache"));
-        BuffsWithoutKind = books.BuffsWithoutKind.Count();
         PackTexts(books);
         new ArtBuild(books.Art, signs, cache, problems).Build(label => _packs[label]);
         new SoundBuild(books.Sounds, cache, problems).Build(label => _packs[label]);

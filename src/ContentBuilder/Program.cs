@@ -50,10 +50,6 @@ int Build(string content, string output)
         return Fail(content, "The packs stay as they were.");
     }
     Console.WriteLine($"Content: built in {watch.Elapsed.TotalSeconds:f1} s.");
-    if (build.BuffsWithoutKind > 0)
-    {
-        Console.WriteLine($"Content: {build.BuffsWithoutKind} buffs do nothing, since their kind is missing. \"tools/content --missing\" names them.");
-    }
     return 0;
 }
 
@@ -99,7 +95,6 @@ int ListMissing()
         Console.WriteLine(group.IsLater ? $"({group.Missing.Count} come with {group.Title}: {names})" : $"MISSING {group.Title}: {names}");
         count += group.IsLater ? 0 : group.Missing.Count;
     }
-    Console.WriteLine($"(kinds of buffs come with the battle: {string.Join(' ', books.BuffsWithoutKind)})");
     Console.WriteLine($"{count} missing");
     return problems.Count > 0 ? Fail("content", "The list may be wrong.") : count == 0 ? 0 : 1;
 }

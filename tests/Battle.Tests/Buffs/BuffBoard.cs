@@ -29,8 +29,15 @@ public sealed class BuffBoard
         }
         HeroUnit.GetBaseStats().MaxHealthBig = BigNumber.FromDouble(Strong);
         HeroUnit.SetCurrHealth();
+        // His first skill would change the towers near him.
+        HeroUnit.GetBuffController().RemoveBuffs(static buff => buff is TowerAttackBoostAuraBuff<AttackBoostBuff>);
         EventManager.addEvent<int>(EventName.Buff_AddCard, card => Note(EventName.Buff_AddCard, card));
         EventManager.addEvent<int>(EventName.Buff_AddTower, card => Note(EventName.Buff_AddTower, card));
+        EventManager.addEvent<int, int, int>(EventName.Buff_RemoveCard, (_, _, _) => Note(EventName.Buff_RemoveCard, 1));
+        EventManager.addEvent<int, float>(EventName.Tower_CurrentCDModifier, (_, seconds) => Note(EventName.Tower_CurrentCDModifier, seconds));
+        EventManager.addEvent<ActiveItemID, float>(EventName.Game_Add_Active_Bomb, (_, damage) => Note(EventName.Game_Add_Active_Bomb, damage));
+        EventManager.addEvent<ActiveItemID, float, float>(EventName.Game_Add_Active_Madness_Potion,
+            (_, speed, seconds) => Note(EventName.Game_Add_Active_Madness_Potion, speed + seconds / 100));
         EventManager.addEvent(EventName.Tower_GoldSummoner_Add, () => Note(EventName.Tower_GoldSummoner_Add, 1));
         EventManager.addEvent<BuffTargetType, float, float>(EventName.Game_Triggered_Fire_Orbit, (_, x, y) => Note(EventName.Game_Triggered_Fire_Orbit, x * y));
         EventManager.addEvent<BuffTargetType, float, float>(EventName.Game_Triggered_Chain_Lightning, (_, x, y) => Note(EventName.Game_Triggered_Chain_Lightning, x * y));

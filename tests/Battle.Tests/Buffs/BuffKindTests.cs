@@ -23,6 +23,10 @@ public sealed partial class BuffKindTests
         (20013, 1, 0.8, 1, 0), (30009, 1, 0.8, 1, 0), (30007, 1, 1, 0.8, 0), (30008, 0.8, 1, 1, 0),
     ];
 
+    /// <summary>For towers of so many cells, and one that has them.</summary>
+    public static readonly (int Id, TowerType Type)[] Sizes =
+        [(30506, TowerType.Crystal), (30508, TowerType.RocketLauncher), (30509, TowerType.Cake), (30512, TowerType.Mine)];
+
     private const EnemyType AllRanks = EnemyType.Normal | EnemyType.Elite | EnemyType.Boss;
 
     private readonly BuffBoard m_board = new();
@@ -46,7 +50,7 @@ public sealed partial class BuffKindTests
     {
         int[] tried = [.. BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id), .. BuffTrials.Elsewhere];
         Assert.Equal(tried.Length, tried.Distinct().Count());
-        Assert.Equal([], CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Where(BuffKinds.Has).Except(tried));
+        Assert.Equal([], CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Except(tried));
     }
 
     [Fact]
@@ -79,7 +83,7 @@ public sealed partial class BuffKindTests
         Assert.Equal("Hits 20% harder", BuffManager.ToString(2, [20]));
         // A row that names its seconds before its percent.
         int[] turned = [10165];
-        var rows = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Where(BuffKinds.Has).Except(turned);
+        var rows = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Except(turned);
         Assert.Equal([], rows.Where(static id => !BuffManager.CsvIdToBuff(id)!.ToString().StartsWith(BuffManager.ToString(id), StringComparison.Ordinal)));
         Assert.EndsWith("; now 0%", BuffManager.CsvIdToBuff(20057)!.ToString());
     }
@@ -197,6 +201,7 @@ public sealed partial class BuffKindTests
         [
             (20018, [7], [5], 1), (20051, [20, 20, 3], [10, 20, 3], 1), (20051, [20, 20, 3], [20, 20, 4], 2), (20004, [3], [3], 1),
             (20060, [10, 2], [10, 2], 1), (20085, [1, 20, 1], [1, 30, 1], 1), (20085, [1, 20, 1], [1, 20, 2], 2),
+            (10140, [0, 20], [0, 20], 1), (20029, [5], [5], 1), (20033, [20, 2], [20, 2], 1), (20033, [20, 2], [20, 3], 2), (20034, [5], [5], 1),
             (20007, [15, 1], [15, 1], 2), (20023, [10], [10], 2),
         ];
         var buffs = BuffBoard.HeroUnit.GetBuffController();
@@ -285,6 +290,122 @@ public sealed partial class BuffKindTests
         m_board.Run.Play(2.4);
         Assert.Equal([2, 2], new[] { first, second }.Select(static tower =>
             Math.Round(tower.m_unit.TotalDamageDealt.ToDoubleClamped() / tower.m_unit.Attack.ToDoubleClamped())));
+    }
+
+    /// <summary>Beside a cannon and the hero: one kitten, two, three, and two again.</summary>
+    [Fact]
+    public void Kittens_help_towers_when_they_are_odd_and_the_hero_when_they_are_even()
+    {
+        List<(double Tower, double Hero)> seen = [];
+        foreach (var x in (int[])[2, 4, 0])
+        {
+            Field.Build(TowerType.Gemini, 1, x, 0);
+            Look();
+        }
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(0.5f, 0.5f));
+        Look();
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(2.5f, 0.5f));
+        // The one that is left reaches its second level.
+        Field.Build(TowerType.Gemini, 1, 4, 0);
+        Look();
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(4.5f, 0.5f));
+        Look();
+        // 15 % for towers and 30 % for the hero from each; 5 more in a group, and 5 more for a level.
+        Assert.Equal([(0.15, 0), (0, 0.7), (0.6, 0), (0, 0.7), (0.2, 0), (0, 0)], seen);
+
+        void Look() => seen.Add((Attack(m_board.Tower.m_unit), Attack(BuffBoard.HeroUnit)));
+
+        static double Attack(UnitAttributes unit) => Math.Round(unit.GetBuffController().GetAttackModifiers(), 3);
+    }
+
+    [Fact]
+    public void A_bloom_cheers_more_with_each_level_and_no_longer_when_it_is_gone()
+    {
+        List<double> seen = [];
+        foreach (var happens in (Action[])[
+            static () => Field.Build(TowerType.AcceleratorLove, 1, -2, 2), static () => Field.Build(TowerType.AcceleratorLove, 1, -2, 2),
+            static () => EventManager.sendEvent(EventName.Tower_Clear_ByActiveItem, new Vector2(-1.5f, 2.5f))])
+        {
+            happens();
+            seen.Add(Math.Round(m_board.Tower.GetBuffController().GetAttackSpeedModifiers(), 3));
+        }
+        Assert.Equal([0.2, 0.25, 0], seen);
+    }
+
+    [Fact]
+    public void Some_boosts_are_for_towers_of_one_size()
+    {
+        Assert.Equal(Sizes.Select(static _ => (1.2, 1.0)), Sizes.Select(row =>
+        {
+            var tower = Field.Build(row.Type, 1, 0, 2);
+            var factors = (Factor(tower.m_unit), Factor(m_board.Tower.m_unit));
+            EventManager.sendEvent(EventName.Tower_Clear, new Vector2(0.5f, 2.5f));
+            return factors;
+
+            double Factor(UnitAttributes unit)
+            {
+                var before = unit.GetBuffController().GetAttackModifierFactor();
+                unit.AddBuff(BuffManager.CsvIdToBuff(row.Id, [20])!);
+                return Math.Round(unit.GetBuffController().GetAttackModifierFactor() / before, 3);
+            }
+        }));
+    }
+
+    /// <summary>Left alone for 5 s he recovers every 2 s; a hit at 8 s makes him wait, and then for what was left of the 2 s.</summary>
+    [Fact]
+    public void The_hero_recovers_when_he_is_left_alone()
+    {
+        var buffs = BuffBoard.HeroUnit.GetBuffController();
+        buffs.RemoveBuffs(static buff => buff is HeroHealthRecoveryBuff);
+        buffs.AddBuff(BuffManager.CsvIdToBuff(40000, [5, 2, 1]));
+        List<int> healed = [];
+        var step = 0;
+        EventManager.addEvent<float>(EventName.Game_Role_HealthRecovery, part => healed.Add((int)Math.Round(step * BattleRun.StepSeconds * part * 100)));
+        for (; step < 17 * 60; step++)
+        {
+            if (step == 8 * 60)
+            {
+                EventManager.sendEvent(EventName.Game_Role_Injured);
+            }
+            m_board.Run.Step();
+        }
+        Assert.Equal([5, 7, 14, 16], healed);
+    }
+
+    [Fact]
+    public void A_built_tower_is_one_more_pick_of_an_attack_offer()
+    {
+        List<BuffBase> picked = [];
+        EventManager.addEvent<BuffBase>(EventName.Game_Buff_Activate_Effect, picked.Add);
+        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20068)!);
+        Field.Build(TowerType.Warrior, 1, 4, 4);
+        var offer = Assert.Single(picked);
+        Assert.Equal((2, 1), ((int)offer.CsvID, offer.GetSelectCount()));
+        Assert.Contains(offer.GetTowerType(), GameData.Instance.GetUseTowers());
+    }
+
+    [Fact]
+    public void Cards_are_changed_after_waves_but_not_after_the_last()
+    {
+        Field field = new(Field.Waves("1 5 1 1 11 1 1 20 0", "2 10 1 1 11 1 1 20 0", "3 15 1 1 11 1 1 20 0", "4 20 1 1 11 1 1 20 0"));
+        field.Run.Begin(Field.Stage, seed: 1);
+        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20093, [2, 3])!);
+        List<(int, int)> changed = [];
+        EventManager.addEvent<int>(EventName.Buff_ReplaceTowerCards, cards => changed.Add(((int)field.Run.Seconds, cards)));
+        field.Run.Play(25);
+        Assert.Equal([(10, 3)], changed);
+    }
+
+    /// <summary>No row makes these two yet.</summary>
+    [Fact]
+    public void Kinds_without_a_row_work_too()
+    {
+        var hero = BuffBoard.HeroUnit;
+        hero.AddBuff(new FrenzyPotionWaveEndBuff("", BuffTargetType.Role, [100, 10, 50]));
+        Assert.Equal(50.1, m_board.Told(EventName.Game_Add_Active_Madness_Potion, () => BuffTrials.CardsAfterWaves(m_board, 1)), 0.001);
+        hero.AddBuff(new GetTowerOnGameStartOrRoleResurrectionBuff("", BuffTargetType.Role, [20]));
+        hero.AddBuff(new GetTowerCountModifierBuff("", BuffTargetType.Role, [2]));
+        Assert.Equal(21 * 3, m_board.Told(EventName.Buff_AddTower, static () => EventManager.sendEvent(EventName.Game_Role_Resurrection)));
     }
 
     [Fact]

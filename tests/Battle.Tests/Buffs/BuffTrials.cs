@@ -160,6 +160,14 @@ internal static class BuffTrials
         new([10, 5], Times(1.25), static (_, unit) => AtHalfHealth(unit, static unit => unit.Attack.ToDoubleClamped())) { Hero = [20079] },
         new([2, 5], Times(1.05), static (_, unit) => unit.Attack.ToDoubleClamped()) { Hero = [20082] },
         new([], Plus(1), Sum<SoulStateTriggerBuff>(static _ => 1)) { Hero = [20083] },
+        new([100, 2, -2], From0To(-4), static (board, _) => board.Told(
+            EventName.Buff_AddCard, static () => EventManager.sendEvent(EventName.Game_Role_Resurrection))) { Hero = [20055] },
+        new([100], From0To(1), static (_, _) =>
+        {
+            EventManager.sendEvent(EventName.Game_Role_Injured);
+            return TakeDrops<HealthPotionPickupItem>();
+        }) { Hero = [20029] },
+        new([1], From0To(2), static (_, _) => ShovelsOfTwoPickaxes()) { Hero = [20042] },
         new([8], Times(1.08), static (_, unit) => WithPickaxe(unit)) { HeroAndTower = [21013] },
 
         // Fire and ice.
@@ -170,6 +178,11 @@ internal static class BuffTrials
 
         // What is picked, and how often.
         new([2, 3, -2], From0To(-6), static (board, _) => CardsOfPicks(board, 4)) { Battle = [20048] },
+        new([2, 10, 2], Plus(0.1 + 0.2 + 0.2), static (board, unit) => new[] { 3, 4, 6 }.Sum(picks =>
+        {
+            CardsOfPicks(board, picks);
+            return unit.GetBuffController().GetAttackModifiers();
+        })) { Hero = [20056] },
         new([0, 100, 0], From0To(2), static (board, _) => board.Told(
             EventName.Game_OnSpecialBuffSelectedEnd, static () => EventManager.sendEvent(EventName.Game_OnSpecialBuffSelected))) { Battle = [20058] },
         new([2, 10, 0], Times(1.1), static (board, unit) => GrowthAfterUnseenPicks(board, unit)) { Battle = [20064] },
@@ -188,6 +201,97 @@ internal static class BuffTrials
         new([3, 100, 2], From0To(-16), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20088] },
         new([3, 100, 2], From0To(-20), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20089] },
 
+        new([0, 100], From0To(-18), static (board, _) => CardsAfterWaves(board, 6)) { Tower = [10140] },
+        new([100, 2, 3], From0To(-2 * 2 * 3 * 6), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20059] },
+        new([100], From0To(110 * 6), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [21003] },
+        new([3, 100], From0To(2 * 2), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20015] },
+        new([100], From0To(2 * 6), static (board, _) => CardsAfterWaves(board, 6)) { Hero = [20045] },
+        // Some are shovels and some are pickaxes.
+        new([100], From0To(1), static (board, _) => CardsAfterWaves(board, 30) is > 30 and < 60 ? 1 : 0) { Hero = [20069] },
+        new([3, 150.7f], From0To(1.5 * 2), static (board, _) => board.Told(EventName.Game_Add_Active_Bomb, () => EndWaves(6))) { Hero = [20040] },
+        new([3, 10, 50], From0To(50.1 * 2), static (board, _) => board.Told(EventName.Game_Add_Active_Madness_Potion, () => EndWaves(6))) { Hero = [20041] },
+        new([2, 100, 1], From0To(2), static (board, _) => CursesLostAfterWaves(board, 5)) { Hero = [21011] },
+        new([2, 5], Plus(0.15), static (_, unit) => AfterWaves(7, () => unit.GetBuffController().GetAttackModifiers())) { Hero = [20090] },
+        new([2, 5], Plus(0.15), static (_, unit) => AfterWaves(7, () => unit.CritRate)) { Hero = [20091] },
+        new([2, 5], Plus(0.15), static (_, unit) => AfterWaves(7, () => unit.GetBuffController().GetAttackSpeedModifiers())) { Hero = [20092] },
+        new([2, 2], From0To(4), static (_, _) => NewLuckyCells(static () => StartWaves(2))) { Hero = [20062] },
+
+        // Only the first wave begins a battle.
+        new([1, 1], From0To(2 + 140), static (board, _) => board.Told(EventName.Buff_AddCard, static () => StartWaves(3))) { Battle = [10142] },
+        new([21, 3], From0To(21 * 3), static (board, _) => board.Told(EventName.Buff_AddTower, static () => StartWaves(3))) { Battle = [10173] },
+        new([100, 2, -2], From0To(-4), static (board, _) => board.Told(EventName.Buff_AddCard, static () => StartWaves(3))) { Battle = [10280], Hero = [20054] },
+        new([], From0To(21 + 31 + 11 + 41 + 51), static (board, _) => board.Told(EventName.Buff_AddTower, static () => StartWaves(3))) { Hero = [20067] },
+
+        // What is built, grows and goes.
+        new([100], From0To(-2), static (board, _) => board.Told(EventName.Buff_AddCard, static () => BuildAndClear(TowerType.Arrow))) { Battle = [10013, 10171, 10191] },
+        new([100, 7], From0To(7), static (board, _) => board.Told(EventName.Buff_AddCard, static () => BuildAndClear(TowerType.Arrow))) { Hero = [20053] },
+        new([100, 3], Plus(2 + 0), static (_, _) => BuildAndClear(TowerType.Arrow, static tower => tower.m_towerLevel)
+            + BuildAndClear(TowerType.Arrow, static tower => tower.m_towerLevel, level: 4)) { Hero = [20033] },
+        new([100], From0To(21), static (board, _) => board.Told(EventName.Buff_AddTower, () => GrowAndShrink(board))) { AllTowers = [20034] },
+        new([100], From0To(2 * 2), static (board, _) => CardsOfCleared(board, TowerType.Obstacles, TowerType.ObstaclesStone, TowerType.Arrow)) { Hero = [21009] },
+        new([10000, 100, 2, 3], From0To(2 * 2 * 3), static (board, _) => CardsOfCleared(board, TowerType.Obstacles, TowerType.ObstaclesStone, TowerType.Arrow))
+        {
+            Hero = [20075],
+        },
+        new([0, 5], Plus(-5 * 2), static (board, unit) =>
+        {
+            GrowAndShrink(board);
+            return Cooldown(unit, 100);
+        }) { Tower = [10144, 10284] },
+        new([60], From0To(60), static (board, _) => board.Told(EventName.Tower_CurrentCDModifier, static () =>
+        {
+            BuildAndClear(TowerType.Arrow);
+            BuildAndClear(TowerType.Cannon);
+        })) { Battle = [10281] },
+        new([2.5f], Plus(2), Sum<IGoldSummonerMaxActiveCountModifier>(static buff => buff.ModifyMaxActiveCount())) { Tower = [10232] },
+        new([5], Plus(0.05 * 11), static (board, unit) => GrowthOfAll(board, unit, () => GrowAndShrink(board))) { Hero = [20061] },
+        new([5, 3], Plus(0.15 * 11), static (board, unit) => GrowthOfAll(board, unit, static () =>
+        {
+            for (var i = 0; i < 4; i++)
+            {
+                BuildAndClear(TowerType.Warrior);
+            }
+        })) { Hero = [20070] },
+        new([5], Plus(0.1), static (board, unit) => AttackWithKinds(board)) { Hero = [20066] },
+        new([20], Plus(0.2), static (_, unit) => unit.GetBuffController().GetAttackModifiers()) { AllTowers = [30504] },
+        new([3, 0], Plus(3 + 2), static (board, unit) => unit.GetBuffController().With<IStoveProduce>().Sum(static buff => buff.GetMaxExpProduceCount(0))
+            + 100 * GrowthOfAll(board, unit, () => Array.ForEach(unit.GetBuffController().With<IStoveProduce>(), static buff => buff.OnProduceCompleted())))
+        {
+            Tower = [10901],
+        },
+
+        // What towers give to others: one that touches counts 1, others in its column and in its row 2 and 8, one elsewhere 4.
+        new([15], Plus(0.15 * 11), static (board, _) => Around(board, static unit => unit.CritRate)) { Tower = [10260] },
+        new([15], Plus(0.15 * 11), static (board, _) => Around(board, static unit => unit.CritDamage)) { Tower = [10261] },
+        new([15], Plus(0.15 * 11), static (board, _) => Around(board, static unit => unit.GetBuffController().GetAttackModifiers())) { Tower = [10262, 10264] },
+        new([1.5f], Plus(1.5 * 11), static (board, _) => Around(board, static unit => unit.AttackRange)) { Tower = [10263] },
+        new([15], Plus(0.15), static (board, _) => Around(board, static unit => unit.CritRate)) { Tower = [10190] },
+        new([15], Plus(0.15), static (board, _) => Around(board, static unit => unit.CritDamage)) { Tower = [10192] },
+        new([15], Plus(0.15), static (board, _) => Around(board, static unit => unit.GetBuffController().GetAttackModifiers())) { Tower = [10193] },
+        new([15], Plus(0.15), static (board, _) => Around(board, static unit => unit.GetBuffController().GetAttackSpeedModifiers())) { Tower = [10194, 10196] },
+        // Exactly at the border stand one that was there before and one that came later.
+        new([4, 15], Plus(0.15 * 9), static (board, _) => Around(board, static unit => unit.CritRate)) { Tower = [10213] },
+
+        // What the hero gives: at the border, and 10 times what is left beyond it.
+        new([3, 15, 0], Plus(0.15), static (board, _) => NearHero(board, static unit => unit.GetBuffController().GetAttackModifiers())) { Hero = [20035] },
+        new([3, 15, 102], Plus(0.15), static (board, _) => NearHero(board, static unit => unit.CritRate)) { Hero = [20096] },
+        new([3, 15, 102], Plus(0.15), static (board, _) => NearHero(board, static unit => unit.CritDamage)) { Hero = [20097] },
+        new([3, 15, 101], Plus(0.15), static (board, _) => NearHero(board, static unit => unit.GetBuffController().GetAttackSpeedModifiers())) { Hero = [20098] },
+        new([2, 5], Plus(0.1), static (board, unit) => At(board, new Vector2(-3, 1), () => unit.GetBuffController().GetAttackModifiers())
+            + 10 * At(board, new Vector2(4, -6), () => unit.GetBuffController().GetAttackModifiers())) { Hero = [20078] },
+        new([15], Plus(0.15 * 2), static (_, _) => OnLuckyCells(static unit => unit.GetBuffController().GetAttackModifiers())) { Hero = [20072] },
+        new([15], Plus(0.15 * 2), static (_, _) => OnLuckyCells(static unit => unit.CritRate)) { Hero = [20073] },
+        new([15], Plus(0.15 * 2), static (_, _) => OnLuckyCells(static unit => unit.CritDamage)) { Hero = [20074] },
+
+        // Groups of one, two and three, in which the tower counts 1 and the hero 10.
+        new([10], Plus(0.1 + 0.2), static (_, unit) => InGroups(() => unit.GetBuffController().GetAttackSpeedModifiers())) { Tower = [10104] },
+        new([10], Plus(0.1 + 0.2), static (_, unit) => InGroups(() => unit.GetBuffController().GetAttackModifiers())) { Tower = [10114] },
+        new([20, 30], Plus(0.2 + 3 + 0.2), static (board, unit) => At(board, new Vector2(-1, -1), () => TowerAndHeroInGroups(board, unit))) { Tower = [10172] },
+        new([4, 20], Plus(0.2 * 11 + 0.2 * 10), static (board, _) => Around(board, static unit => unit.GetBuffController().GetAttackModifiers())
+            + 10 * At(board, new Vector2(3, 1), static () => HeroUnit.GetBuffController().GetAttackModifiers())
+            + 100 * At(board, new Vector2(3.1f, 1), static () => HeroUnit.GetBuffController().GetAttackModifiers())) { Tower = [10141] },
+        new([10, 15, 20, 90], Plus(0.1 + 2.1 + 2.15), static (_, unit) => AmongCarousels(unit)) { Tower = [10304] },
+
         // What makes a tower's gifts to others greater: its third level, or a group of two but not of three.
         new([5], Plus(10), Sum<IExtraAttributePercent>(static buff => buff.ExtraModifier(1))) { Tower = [10176, 10195, 10265] },
         new([5, 2], From0To(5), static (_, unit) => ExtraInGroups(unit)) { Tower = [10177] },
@@ -198,13 +302,19 @@ internal static class BuffTrials
     public static readonly int[] Elsewhere =
     [
         .. BuffKindTests.Offers, .. BuffKindTests.Monsters.Select(static row => row.Id), .. BuffKindTests.Curses, .. PillShieldTests.Rows,
-        20049, 20052, 20063, 20071, 20094, 30003, 30004, 7, 105, 30010,
+        10175, 20049, 20052, 20063, 20068, 20071, 20093, 20094, 30003, 30004, 7, 105, 30010, 40000,
+        .. BuffKindTests.Sizes.Select(static row => row.Id),
     ];
 
     /// <summary>How much of something a monster leaves when it goes.</summary>
     public static double DropsOf<T>(MonsterBase monster, UnitAttributes winner) where T : PickupItemBase
     {
         Kill(monster, winner);
+        return TakeDrops<T>();
+    }
+
+    private static double TakeDrops<T>() where T : PickupItemBase
+    {
         var drops = PickupItemManager.Instance.Object.Children.Where(static drop => drop.IsActive && drop.Get<T>() != null).ToArray();
         Array.ForEach(drops, static drop => drop.SetActive(false));
         return drops.Length;
@@ -218,13 +328,7 @@ internal static class BuffTrials
         return offer.FindAll(static buff => buff.SourceID == BuffBase.HeroOfferSource);
     }
 
-    public static double CardsAfterWaves(BuffBoard board, int waves) => board.Told(EventName.Buff_AddCard, () =>
-    {
-        for (var wave = 1; wave <= waves; wave++)
-        {
-            EventManager.sendEvent(EventName.Game_Level_Wave_End, wave, 20);
-        }
-    });
+    public static double CardsAfterWaves(BuffBoard board, int waves) => board.Told(EventName.Buff_AddCard, () => EndWaves(waves));
 
     /// <summary>The cards that come when the same boost is picked so often.</summary>
     public static double CardsOfPicks(BuffBoard board, int picks) => board.Told(EventName.Buff_AddCard, () =>
@@ -237,10 +341,15 @@ internal static class BuffTrials
         }
     });
 
-    // One, two and three cannons side by side.
     private static double ExtraInGroups(UnitAttributes unit)
     {
         var index = unit.OwnerTransform!.Get<TowerBase>()!.m_towerIndex;
+        return InGroups(() => unit.GetBuffController().With<IExtraAttributePercent>().Sum(buff => buff.ExtraModifier(index)));
+    }
+
+    // One, two and three cannons side by side.
+    private static double InGroups(Func<double> value)
+    {
         var sum = 0.0;
         for (var others = 0; others < 3; others++)
         {
@@ -248,10 +357,158 @@ internal static class BuffTrials
             {
                 Field.Build(TowerType.Cannon, 1, -2, 2 * others);
             }
-            sum += unit.GetBuffController().With<IExtraAttributePercent>().Sum(buff => buff.ExtraModifier(index));
+            sum += value();
         }
         EventManager.sendEvent(EventName.Tower_Clear, new Vector2(-1.5f, 2.5f));
         EventManager.sendEvent(EventName.Tower_Clear, new Vector2(-1.5f, 4.5f));
+        return sum;
+    }
+
+    private static void EndWaves(int waves)
+    {
+        for (var wave = 1; wave <= waves; wave++)
+        {
+            EventManager.sendEvent(EventName.Game_Level_Wave_End, wave, 20);
+        }
+    }
+
+    private static void StartWaves(int waves)
+    {
+        for (var wave = 1; wave <= waves; wave++)
+        {
+            EventManager.sendEvent(EventName.Game_Level_Wave_Start, wave, 20);
+        }
+    }
+
+    private static double AfterWaves(int waves, Func<double> value)
+    {
+        EndWaves(waves);
+        return value();
+    }
+
+    private static double CursesLostAfterWaves(BuffBoard board, int waves)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            EventManager.sendEvent(EventName.Game_Debuff_Card_Granted, BuffKindTests.Curses[0]);
+        }
+        var lost = board.Told(EventName.Buff_RemoveCard, () => EndWaves(waves));
+        BuffCardManager.Instance.RemoveRandomCards(9);
+        return lost;
+    }
+
+    private static double NewLuckyCells(Action happens)
+    {
+        var before = Count();
+        happens();
+        return Count() - before;
+
+        static int Count() => World.Current.FindAll<MapSpecialGridNode>().Count;
+    }
+
+    private static void BuildAndClear(TowerType type) => BuildAndClear(type, static _ => 0);
+
+    private static double BuildAndClear(TowerType type, Func<TowerBase, double> value, int level = 1)
+    {
+        var result = value(Field.Build(type, level, 4, 4));
+        EventManager.sendEvent(EventName.Tower_Clear, new Vector2(4.5f, 4.5f));
+        return result;
+    }
+
+    private static double CardsOfCleared(BuffBoard board, params TowerType[] types) =>
+        board.Told(EventName.Buff_AddCard, () => Array.ForEach(types, BuildAndClear));
+
+    private static void GrowAndShrink(BuffBoard board)
+    {
+        var tower = board.Tower;
+        foreach (var (before, after) in ((int, int)[])[(2, 3), (4, 3)])
+        {
+            EventManager.sendEvent(EventName.Tower_UpLevel, tower.m_towerIndex, (int)tower.m_towerType, 0, before, after);
+        }
+    }
+
+    // The attack of another tower, and 10 times that of the hero.
+    private static double GrowthOfAll(BuffBoard board, UnitAttributes unit, Action happens)
+    {
+        happens();
+        var growth = board.Other.GetBuffController().GetAttackModifiers();
+        growth += unit == HeroUnit ? 10 * unit.GetBuffController().GetAttackModifiers() : 0;
+        foreach (var row in (int[])[21001, 10902])
+        {
+            while (GameManager.Instance.FindPoolBuff(TowerType.Empty, row) is { } boost)
+            {
+                GameManager.Instance.ForceRemoveBuffFromPool(boost);
+            }
+            Array.ForEach(board.Units, other => other.GetBuffController().RemoveBuffs(buff => (int)buff.CsvID == row));
+        }
+        return growth;
+    }
+
+    // Of two new kinds, of which one goes again, and 10 times what is left when both are gone.
+    private static double AttackWithKinds(BuffBoard board)
+    {
+        Vector2[] places = [new(4, 4), new(4, 2), new(4, 0)];
+        Field.Build(TowerType.Warrior, 1, places[0].X, places[0].Y);
+        Field.Build(TowerType.Warrior, 1, places[1].X, places[1].Y);
+        Field.Build(TowerType.Goblin, 1, places[2].X, places[2].Y);
+        Clear(places[0]);
+        var result = AttackOfOther();
+        Clear(places[1]);
+        Clear(places[2]);
+        return result + 10 * AttackOfOther();
+
+        double AttackOfOther() => board.Other.GetBuffController().GetAttackModifiers();
+    }
+
+    private static void Clear(Vector2 place) => EventManager.sendEvent(EventName.Tower_Clear, place + new Vector2(0.5f));
+
+    private static double Around(BuffBoard board, Func<UnitAttributes, double> value)
+    {
+        Vector2[] places = [new(-2, 2), new(-2, 4), new(4, 4)];
+        TowerBase[] towers = [.. places.Select(static place => Field.Build(TowerType.Arrow, 1, place.X, place.Y)), board.Other];
+        var sum = towers.Select((tower, i) => value(tower.m_unit) * (1 << i)).Sum();
+        Array.ForEach(places, Clear);
+        return sum;
+    }
+
+    private static double At(BuffBoard board, Vector2 place, Func<double> value)
+    {
+        var before = Hero.WorldPosition;
+        Hero.WorldPosition = place;
+        board.Run.Play(0.1);
+        var result = value();
+        Hero.WorldPosition = before;
+        board.Run.Play(0.1);
+        return result;
+    }
+
+    private static double NearHero(BuffBoard board, Func<UnitAttributes, double> value) =>
+        At(board, new Vector2(-1, 4), () => value(board.Tower.m_unit)) + 10 * At(board, new Vector2(-1, 4.1f), () => value(board.Tower.m_unit));
+
+    private static double OnLuckyCells(Func<UnitAttributes, double> value)
+    {
+        var map = TileMapHelper.Instance;
+        var (x, y) = map.WorldPositionToGridIndex(new Vector2(4.5f, 4.5f));
+        map.ForceGenerateSpecialTile([(x, y), (x + 1, y)]);
+        return BuildAndClear(TowerType.Arrow, tower => value(tower.m_unit));
+    }
+
+    private static double TowerAndHeroInGroups(BuffBoard board, UnitAttributes unit) => InGroups(() =>
+    {
+        board.Run.Play(0.1);
+        return unit.GetBuffController().GetAttackModifiers() + 10 * HeroUnit.GetBuffController().GetAttackModifiers();
+    });
+
+    private static double AmongCarousels(UnitAttributes unit)
+    {
+        Vector2[] places = [new(1, 0), new(-2, 3), new(4, 0)];
+        var sum = 0.0;
+        foreach (var place in places)
+        {
+            Field.Build(TowerType.RotatingBeam, 1, place.X, place.Y);
+            sum += unit.CritRate + 10 * unit.CritDamage;
+        }
+        Array.ForEach(places, Clear);
         return sum;
     }
 
@@ -498,6 +755,17 @@ internal static class BuffTrials
         var result = value(hero);
         hero.SetCurrHealth();
         return result;
+    }
+
+    // They come by both ways.
+    private static double ShovelsOfTwoPickaxes()
+    {
+        EventManager.sendEvent(EventName.Game_Add_Active_Pickaxe);
+        EventManager.sendEvent(EventName.Buff_AddCard, (int)ActiveItemID.Pickaxe);
+        var hand = GameManager.Instance.Hand;
+        var shovels = hand.CountOf(ActiveItemID.Shovel);
+        hand.Clear();
+        return shovels;
     }
 
     // Two come, by both ways, and one goes.

@@ -28,8 +28,7 @@ public sealed class Field : IBattlePlayer
         new SceneObject("Canvas").Add<Canvas>();
         Log.Write = (level, text, _) =>
         {
-            // Boosts whose kinds are still to come.
-            if (level != Log.Level.Info && !text.Contains("instantiate is null"))
+            if (level != Log.Level.Info)
             {
                 Problems.Add(text);
             }

@@ -117,6 +117,8 @@ public sealed class SpecialTowerTests
         m_field.Run.Play(0.2);
         Assert.Equal(0.6, hero.GetAttackModifierFactor(), 0.001);
         EventManager.sendEvent(EventName.Tower_Clear_ByActiveItem, new Vector2(0.5f, 0.5f));
+        // His skill makes towers near him stronger.
+        Hero = new Vector2(0, -8);
         m_field.Run.Play(1);
         Assert.Equal([full, full, full], towers.Select(tower => tower.m_unit.Attack));
         Assert.Equal(1, hero.GetAttackModifierFactor());

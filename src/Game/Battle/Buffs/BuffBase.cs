@@ -195,6 +195,15 @@ public abstract partial class BuffBase
         return Chance.Rules.Happens(chance);
     }
 
+    /// <summary>Into the player's hand: a kind of tower, an item, or what <see cref="Hand"/> understands below 0.</summary>
+    protected static void BringCards(int card, int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            EventManager.sendEvent(EventName.Buff_AddCard, card);
+        }
+    }
+
     /// <summary>Whom hits can do something to.</summary>
     protected static bool IsLivingMonster(UnitAttributes target) => target.Type == UnitType.Enemy && !target.IsDead();
 

@@ -103,6 +103,7 @@ public sealed partial class BuffController
         EventManager.addEvent<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>(EventName.Game_Role_Die, OnRoleDie, m_eventList);
         EventManager.addEvent(EventName.Game_Role_Resurrection, OnRoleResurrection, m_eventList);
         EventManager.addEvent(EventName.Game_Role_Injured, OnRoleInjured, m_eventList);
+        EventManager.addEvent<ActiveItemID>(EventName.Game_Add_Active_Item_Complete, OnGetActiveItem, m_eventList);
     }
 
     // A picked buff stays among the offers and counts its picks; everyone it is for gets a copy.
@@ -192,6 +193,17 @@ public sealed partial class BuffController
         foreach (var buff in Calls<IRoleInjuredTrigger>())
         {
             buff.OnRoleInjured();
+        }
+    }
+
+    private void OnGetActiveItem(ActiveItemID item)
+    {
+        if (item == ActiveItemID.Pickaxe)
+        {
+            foreach (var buff in Calls<IGetActivePickaxeItem>())
+            {
+                buff.OnGetPickaxe();
+            }
         }
     }
 

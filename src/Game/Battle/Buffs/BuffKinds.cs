@@ -15,6 +15,7 @@ public static class BuffKinds
         PickKinds.Table,
         WaveKinds.Table,
         NeighbourKinds.Table,
+        BuildKinds.Table,
         StatusKinds.Table,
         DamageKinds.Table,
         KillKinds.Table,

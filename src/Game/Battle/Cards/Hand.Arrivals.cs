@@ -4,11 +4,11 @@ namespace Game;
 public sealed partial class Hand
 {
     // What a boost can say in place of a card's number.
-    private const int CardOrTower = -1;
-    private const int AnyTower = -2;
-    private const int AnyCard = -3;
-    private const int SpadeOrPickaxe = -4;
-    private const int TowerOffer = -5;
+    public const int CardOrTower = -1;
+    public const int AnyTower = -2;
+    public const int AnyCard = -3;
+    public const int SpadeOrPickaxe = -4;
+    public const int TowerOffer = -5;
 
     private const int MostValues = 4;
 

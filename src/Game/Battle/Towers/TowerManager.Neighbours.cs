@@ -16,16 +16,19 @@ public sealed partial class TowerManager
     }
 
     /// <summary>Obstacles are left out.</summary>
-    public List<TowerBase> GetTowerListWithinRange(Vector2 centre, float radius) => [.. m_dicTower.Values.Where(tower =>
-        tower.m_towerType != TowerType.Obstacles && Vector2.Distance(tower.Object.WorldPosition, centre) <= radius)];
+    public List<TowerBase> GetTowerListWithinRange(Vector2 centre, float radius) =>
+        [.. m_dicTower.Values.Where(tower => IsWithin(tower, centre, radius))];
 
     /// <summary>Obstacles are left out.</summary>
-    public int CountTowers()
+    public int CountTowers() => CountTowers(Vector2.Zero, float.PositiveInfinity);
+
+    /// <summary>Obstacles are left out.</summary>
+    public int CountTowers(Vector2 centre, float radius)
     {
         var count = 0;
         foreach (var tower in m_dicTower.Values)
         {
-            count += tower.m_towerType != TowerType.Obstacles ? 1 : 0;
+            count += IsWithin(tower, centre, radius) ? 1 : 0;
         }
         return count;
     }
@@ -66,6 +69,9 @@ public sealed partial class TowerManager
 
     public bool IsInSameCrossRange(int a, int b) =>
         a != b && FindGridRange(a) is { } one && FindGridRange(b) is { } other && (one.SharesRow(other) || one.SharesColumn(other));
+
+    private static bool IsWithin(TowerBase tower, Vector2 centre, float radius) =>
+        tower.m_towerType != TowerType.Obstacles && Vector2.Distance(tower.Object.WorldPosition, centre) <= radius;
 
     private void CollectAdjacent(int index, List<TowerBase> found)
     {

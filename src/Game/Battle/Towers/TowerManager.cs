@@ -34,6 +34,9 @@ public sealed partial class TowerManager : Manager<TowerManager>, IBattleDataGet
         m_dicRemovedTower.Clear();
     }
 
+    /// <summary>All towers, for those who ask in each frame. None may come or go meanwhile.</summary>
+    public Dictionary<int, TowerBase>.ValueCollection Towers => m_dicTower.Values;
+
     public List<TowerBase> GetAllTower() => [.. m_dicTower.Values];
 
     public List<TowerBase> GetTowers(TowerType type) => [.. m_dicTower.Values.Where(tower => tower.m_towerType == type)];

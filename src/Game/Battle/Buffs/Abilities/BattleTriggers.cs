@@ -31,6 +31,12 @@ public interface IRoleInjuredTrigger
     void OnRoleInjured();
 }
 
+/// <summary>The player has got a pickaxe and holds it already.</summary>
+public interface IGetActivePickaxeItem
+{
+    void OnGetPickaxe();
+}
+
 public interface ITowerBuildComplete
 {
     void OnBuild(int towerID, Vector2 worldPos, int towerIndex);

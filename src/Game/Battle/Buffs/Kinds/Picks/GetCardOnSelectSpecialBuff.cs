@@ -13,9 +13,9 @@ public sealed class GetCardOnSelectSpecialBuff(string explain, BuffTargetType ta
 
     private void OnPlayerSelectedSpecialBuffEnd(List<BuffBase> buffs)
     {
-        for (var i = 0; buffs.Count >= _greaterThanOrEqualToNum && i < _cardCount; i++)
+        if (buffs.Count >= _greaterThanOrEqualToNum)
         {
-            EventManager.sendEvent(EventName.Buff_AddCard, _cardId);
+            BringCards(_cardId, _cardCount);
         }
     }
 }

@@ -16,10 +16,9 @@ public sealed class SelectTheSameBuffGetCard(string explain, BuffTargetType targ
         // A later skill of the hero names other picks.
         var count = buff.GetSelectCount();
         var rule = RoleManager.Instance.m_heroBuffList.OfType<IConditionalModifier<SelectTheSameBuffGetCard>>().FirstOrDefault();
-        var isActive = rule?.IsActive(count) ?? count == _num;
-        for (var i = 0; isActive && i < _cardCount; i++)
+        if (rule?.IsActive(count) ?? count == _num)
         {
-            EventManager.sendEvent(EventName.Buff_AddCard, _cardId);
+            BringCards(_cardId, _cardCount);
         }
     }
 }

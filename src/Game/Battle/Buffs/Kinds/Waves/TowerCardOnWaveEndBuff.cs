@@ -2,37 +2,30 @@ namespace Game;
 
 /// <summary>Cards after waves: every so many waves, with a chance in percent, how many, and which.</summary>
 public sealed class TowerCardOnWaveEndBuff(string explain, BuffTargetType targetType, float[] floats)
-    : BuffBase(explain, targetType, floats), IWaveEndTrigger
+    : WaveEndBuff(explain, targetType, floats, (int)floats[0])
 {
-    private readonly int _waveTime = (int)floats[0];
     private readonly int _cardType = (int)floats[3];
     private float _chance = NormalizePercent(floats[1]);
     private int _cardCount = (int)floats[2];
-
-    public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
-
-    public void OnWaveEnd(int currentWave, UnitAttributes? unit)
-    {
-        if (_waveTime == 0 || currentWave % _waveTime != 0 || !IsContinue(RoleManager.Instance.m_heroBuffList))
-        {
-            return;
-        }
-        for (var i = 0; i < _cardCount; i++)
-        {
-            EventManager.sendEvent(EventName.Buff_AddCard, _cardType);
-        }
-    }
 
     /// <summary>Two that bring the same cards after the same waves are one with both chances.</summary>
     public override bool Merge(BuffBase other)
     {
         if (other is not TowerCardOnWaveEndBuff same
-            || (same._waveTime, same._cardCount, same._cardType) != (_waveTime, _cardCount, _cardType))
+            || (same.Interval, same._cardCount, same._cardType) != (Interval, _cardCount, _cardType))
         {
             return false;
         }
         _chance += same._chance;
         return true;
+    }
+
+    protected override void Act(int wave)
+    {
+        if (IsContinue(RoleManager.Instance.m_heroBuffList))
+        {
+            BringCards(_cardType, _cardCount);
+        }
     }
 
     // Other skills of the hero may take the decision away from its own chance.

@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace Game;
+
+/// <summary>Towers near the hero have a T: how far in cells, the percent, and the bucket that it counts in (Aura1).</summary>
+public sealed class TowerAttackBoostAuraBuff<T>(string explain, BuffTargetType targetType, float[] floats)
+    : GivingBuff<T>(explain, targetType, floats)
+    where T : BuffBase, IBuffFactory<T>, new()
+{
+    private readonly float _radius = floats[0];
+    private readonly float[] _attackPercent = [floats[1]];
+    private readonly int _auraType = (int)ValueAt(floats, 2);
+
+    protected override ModifierSourceGroup GiftGroup => ModifierSourceGroup.TowerAura;
+
+    protected override ModifierBucketKeyType GiftBucket => _auraType == 0 ? ModifierBucketKeyType.Aura1 : (ModifierBucketKeyType)_auraType;
+
+    public override void Update(float deltaTime)
+    {
+        base.Update(deltaTime);
+        if (!m_ownerTransform.IsAlive())
+        {
+            return;
+        }
+        var centre = m_ownerTransform.WorldPosition;
+        foreach (var tower in TowerManager.Instance.Towers)
+        {
+            if (Vector2.Distance(centre, tower.Object.WorldPosition) <= _radius)
+            {
+                Give(tower.m_unit, BuffTargetType.Tower, _attackPercent);
+            }
+            else
+            {
+                TakeBack(tower.m_unit);
+            }
+        }
+    }
+}

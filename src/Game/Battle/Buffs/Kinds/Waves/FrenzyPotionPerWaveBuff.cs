@@ -1,0 +1,14 @@
+namespace Game;
+
+/// <summary>A potion after every so many waves: how many, its seconds, and the attack speed that it gives in percent.</summary>
+public sealed class FrenzyPotionPerWaveBuff(string explain, BuffTargetType targetType, float[] floats)
+    : WaveEndBuff(explain, targetType, floats, (int)floats[0])
+{
+    private readonly float _duration = floats[1];
+    private readonly float _attackSpeedPercent = floats[2];
+
+    protected override void Act(int wave)
+    {
+        EventManager.sendEvent(EventName.Game_Add_Active_Madness_Potion, ActiveItemID.MadnessPotion, _attackSpeedPercent, _duration);
+    }
+}
