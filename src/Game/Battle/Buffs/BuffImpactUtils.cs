@@ -22,7 +22,11 @@ public static class BuffImpactUtils
     public static float GetDistance(UnitAttributes attacker, UnitAttributes target) =>
         attacker.OwnerTransform is { } from && target.OwnerTransform is { } to ? Vector2.Distance(from.WorldPosition, to.WorldPosition) : 0;
 
-    /// <summary>Never makes a hit weaker.</summary>
-    public static void Strengthen(ref DamageStruct damage, float factor) =>
-        damage.Amount = BigNumber.Max(damage.Amount, damage.Amount * factor);
+    /// <summary>Makes a hit from so far away harder, never weaker.</summary>
+    public static void Strengthen(ref DamageStruct damage, float factor, float distance)
+    {
+        var before = damage.Amount;
+        damage.Amount = BigNumber.Max(before, before * factor);
+        ZyLog.Log(LogModule.Battle, $"距离:{distance}  距离增伤:{factor}  基础伤害从:{before}  增长到:{damage.Amount}");
+    }
 }

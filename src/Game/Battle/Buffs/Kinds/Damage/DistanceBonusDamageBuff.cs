@@ -15,8 +15,8 @@ public sealed class DistanceBonusDamageBuff(string explain, BuffTargetType targe
     {
         if (_distanceStep > 0 && _bonusPerStep > 0)
         {
-            var steps = MathF.Floor(BuffImpactUtils.GetDistance(attacker, target) / _distanceStep);
-            BuffImpactUtils.Strengthen(ref damage, 1 + _bonusPerStep * steps);
+            var distance = BuffImpactUtils.GetDistance(attacker, target);
+            BuffImpactUtils.Strengthen(ref damage, 1 + _bonusPerStep * MathF.Floor(distance / _distanceStep), distance);
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed class DistanceThresholdDamageBuff(string explain, BuffTargetType t
         var distance = BuffImpactUtils.GetDistance(attacker, target);
         if (_distanceStep > 0 && distance >= _distanceStep)
         {
-            BuffImpactUtils.Strengthen(ref damage, _bonusPerStep);
+            BuffImpactUtils.Strengthen(ref damage, _bonusPerStep, distance);
         }
     }
 }

@@ -16,7 +16,11 @@ public abstract class TowerNeighbourBuff<T>(string explain, BuffTargetType targe
     /// <summary>For one that comes later.</summary>
     protected abstract bool IsNeighbour(int towerIndex);
 
-    protected override void OnPlaced() => GiveToNeighbours();
+    protected override void OnPlaced()
+    {
+        ZyLog.Log(LogModule.Tmp, $"<color=red>初始化buff-{typeof(T).Name}--towerIndex</color>{TowerIndex}       runtimeID:{RuntimeID}");
+        GiveToNeighbours();
+    }
 
     protected override void OnBuilt(TowerBase tower)
     {
