@@ -183,6 +183,106 @@ public sealed class SpecialTowerTests
         Assert.DoesNotContain(m_field.Problems, static problem => !problem.Contains("Guid"));
     }
 
+    [Theory]
+    [InlineData(TowerType.Taku, 60)]
+    [InlineData(TowerType.Mine, 120)]
+    public void What_they_make_flies_to_the_hand(TowerType type, double seconds)
+    {
+        Begin();
+        var tower = Field.Build(type, 1, 0, 0);
+        var gift = tower.Object.GetBelow<FlyingGift>()!.Object;
+        m_field.Run.Play(seconds - 1);
+        Assert.False(gift.IsActive);
+        m_field.Run.Play(1.7);
+        Assert.True(gift.IsActive);
+        Assert.InRange(gift.WorldPosition.Y, PositionTools.ScreenPointToWorldPoint(Vector2.Zero).Y, tower.Object.WorldPosition.Y - 2);
+        m_field.Run.Play(0.3);
+        Assert.False(gift.IsActive);
+    }
+
+    [Fact]
+    public void A_stove_bakes_once_the_hero_has_come_near_and_loses_nothing_when_it_is_cleared_away()
+    {
+        Begin();
+        var away = new Vector2(6, -8);
+        var stove = Field.Build(TowerType.Stove, 1, 0, 5);
+        Hero = away;
+        m_field.Run.Play(21);
+        Assert.Equal(0, CountOrbs());
+        Visit();
+        m_field.Run.Play(19.8);
+        Assert.Equal(0, CountOrbs());
+        m_field.Run.Play(0.2);
+        Assert.InRange(CountOrbs(), 5, 10);
+        // Nobody fetches them, and it bakes no more by itself.
+        m_field.Run.Play(60);
+        Assert.Equal(0, CountOrbs());
+        Visit();
+        EventManager.sendEvent(EventName.Tower_Clear_ByActiveItem, stove.Object.WorldPosition);
+        m_field.Run.Play(1);
+        Assert.InRange(CountOrbs(), 5, 10);
+
+        void Visit()
+        {
+            Hero = stove.Object.WorldPosition + new Vector2(1.9f, 0);
+            m_field.Run.Play(0.1);
+            Hero = away;
+        }
+
+        static int CountOrbs() => PickupItemManager.Instance.Object.Children.Count(static item => item.IsActive && item.Get<ExperienceOrbPickupItem>() != null);
+    }
+
+    /// <summary>The clouds lie at two of its four corners, whoever stands there.</summary>
+    [Fact]
+    public void A_cheese_drops_two_clouds_that_hit_twice_whoever_stays_in_them()
+    {
+        Begin();
+        var cheese = Field.Build(TowerType.Radiant, 1, 0, 5).Object.WorldPosition;
+        MonsterBase[] corners = [Put(-2, 1.2f), Put(2, 1), Put(-1.8f, -2.2f), Put(1.8f, -2.1f)];
+        m_field.Run.Play(3);
+        Assert.Equal([0, 0, 2, 2], corners.Select(static monster => CountHits(monster, 30)).Order());
+
+        MonsterBase Put(float x, float y) => Field.Put(11, cheese.X + x, cheese.Y + y);
+    }
+
+    /// <summary>A turn takes six seconds; the second and third string divide it.</summary>
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(3, 6)]
+    public void A_carousel_hits_once_with_each_string_in_each_turn_as_far_as_it_reaches(int strings, int hits)
+    {
+        Begin();
+        var carousel = Field.Build(TowerType.RotatingBeam, 1, 0, 3);
+        var place = carousel.Object.WorldPosition;
+        var (near, far) = (Field.Put(11, place.X + 3, place.Y), Field.Put(11, place.X - 5, place.Y));
+        m_field.Run.Play(0.1);
+        carousel.m_unit.GetBaseStats().ProjectileCount = strings;
+        m_field.Run.Play(12);
+        Assert.Equal((hits, 0), (CountHits(near, 32), CountHits(far, 32)));
+        EventManager.sendEvent(EventName.Tower_Clear, place);
+        Assert.Equal(0, CountShots<BulletRotatingPillar>());
+    }
+
+    [Fact]
+    public void A_dragon_breathes_to_the_side_on_which_they_are_when_the_fire_comes()
+    {
+        Begin();
+        var dragon = Field.Build(TowerType.Flamethrowing, 1, 0, 3);
+        var place = dragon.Object.WorldPosition;
+        var runner = Field.Put(11, place.X - 3, place.Y);
+        m_field.Run.Step();
+        m_field.Run.Step();
+        runner.Object.WorldPosition = place + new Vector2(3, 0);
+        m_field.Run.Play(1);
+        Assert.Equal(1, CountHits(runner, 20));
+        // It still looks there when it has grown.
+        Field.Build(TowerType.Flamethrowing, 1, 0, 3);
+        Assert.Equal(-1, dragon.Object.GetBelow<TowerLooks>()!.Body.Scale.X);
+    }
+
+    private static int CountHits(MonsterBase monster, double attack) =>
+        (int)Math.Round((monster.GetUnit().MaxHealthBig - monster.GetUnit().CurHealthBig).ToDoubleClamped() / attack);
+
     private static int CountShots<T>() where T : BulletBase =>
         BulletManager.Instance.Object.Children.Count(static shot => shot.IsActive && shot.Get<T>() != null);
 

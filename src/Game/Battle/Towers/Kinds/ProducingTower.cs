@@ -69,6 +69,13 @@ public abstract class ProducingTower : TowerBase
         }
     }
 
+    /// <summary>It has something for the hand.</summary>
+    protected void ShowGift()
+    {
+        PlayAttackAnimation();
+        Object.GetBelow<FlyingGift>()?.Fly(Object.WorldPosition);
+    }
+
     protected void Shorten(float seconds) => m_cur_cooldown -= seconds;
 
     private void Rescale()

@@ -22,16 +22,15 @@ public sealed class TowerFlamethrowing : TowerBase
 
     protected override void EnterAttack()
     {
-        if (m_unit.ProjectileCount == 1)
-        {
-            Turn();
-        }
+        Turn();
         base.EnterAttack();
     }
 
     protected override void OnAttackLogic()
     {
         base.OnAttackLogic();
+        // They may have run past it since it drew breath.
+        Turn();
         Burn(m_side);
         if (m_unit.ProjectileCount > 1)
         {
@@ -39,17 +38,25 @@ public sealed class TowerFlamethrowing : TowerBase
         }
     }
 
+    protected override void OnTowerUpLevel(int oldLv, int newLv, CsvTower newConfig) => LookAside();
+
     private void Burn(int side) => FireAtPlace(Mouth + new Vector2(side * FlameDistance, 0));
 
     private void Turn()
     {
+        if (m_unit.ProjectileCount > 1)
+        {
+            return;
+        }
         var balance = 0;
         foreach (var enemy in SelectTargets(int.MaxValue))
         {
             balance += enemy.Object.WorldPosition.X > Object.WorldPosition.X ? 1 : -1;
         }
         m_side = balance == 0 ? m_side : Math.Sign(balance);
-        // It is drawn looking to the left.
-        Body.Scale = new Vector2(-m_side, 1);
+        LookAside();
     }
+
+    // It is drawn looking to the left.
+    private void LookAside() => Body.Scale = new Vector2(-m_side, 1);
 }

@@ -7,7 +7,7 @@ public sealed class TowerMine : ProducingTower
 
     protected override void ProductedItem()
     {
-        PlayAttackAnimation();
+        ShowGift();
         EventManager.sendEvent(EventName.Buff_AddCard, (int)ActiveItemID.Pickaxe);
     }
 

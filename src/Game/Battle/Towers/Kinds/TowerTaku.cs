@@ -31,7 +31,7 @@ public sealed class TowerTaku : ProducingTower
         }
         dequeueCount++;
         PreviewNextTower();
-        PlayAttackAnimation();
+        ShowGift();
         m_cards.Clear();
         m_cards.Add(TowerManager.GetTowerID(type, 1));
         foreach (var buff in GetBuffController().With<IProductionResultModifier>())
