@@ -17,9 +17,10 @@ public abstract class LinkedTowersBuff(string explain, BuffTargetType targetType
     public override void SetOwnerTransform(SceneObject? transform)
     {
         base.SetOwnerTransform(transform);
-        if (transform?.Get<TowerBase>() is { } tower)
+        // A new tower gets its buffs before it knows its number; its cells know it already.
+        if (transform.IsAlive())
         {
-            _towerIndex = tower.m_towerIndex;
+            _towerIndex = TileMapHelper.Instance.GetTileGridStruct(transform.WorldPosition).TowerIndex;
             Count();
         }
     }
