@@ -17,6 +17,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["map"] = static () => new MapBench().Measure(),
     ["events"] = static () => new EventBench().Measure(),
     ["buffs"] = static () => new BuffBench().Measure(),
+    ["battle"] = static () => new BattleBench().Measure(),
     ["shots"] = static () => new ShotBench().Measure(),
     ["marks"] = static () => new MarkBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),

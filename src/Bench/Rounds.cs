@@ -5,7 +5,7 @@ namespace Bench;
 /// <summary>Measures work that repeats, such as a frame: the median of many rounds once the runtime has made its best code of it.</summary>
 internal static class Rounds
 {
-    private const int Count = 300;
+    public const int Count = 300;
 
     private static readonly TimeSpan WarmUp = TimeSpan.FromSeconds(1);
 

@@ -46,8 +46,8 @@ internal static class FightScene
         var first = TowerManager.Instance.GetTowers(type)[0];
         run.Play(Math.Min(first.m_unit.AttackInterval, LongestWait));
         var shoots = CsvConfigManager.GetConfig<CsvTower>(first.GetTowerID())!.BulletId > 0;
-        var old = Flying().ToHashSet();
-        for (var left = shoots ? LongestWaitForShot : 0; left > 0 && Flying().All(old.Contains); left -= (float)BattleRun.StepSeconds)
+        var fired = BulletManager.Instance.FiredCount;
+        for (var left = shoots ? LongestWaitForShot : 0; left > 0 && BulletManager.Instance.FiredCount == fired; left -= (float)BattleRun.StepSeconds)
         {
             run.Step();
         }
@@ -56,8 +56,4 @@ internal static class FightScene
         stage.Camera.HalfHeight = HalfHeight;
         stage.Seconds = 0;
     }
-
-    // Each has a name of its own.
-    private static IEnumerable<string> Flying() =>
-        BulletManager.Instance.Object.Children.Where(static shot => shot.IsActive).Select(static shot => shot.Name);
 }

@@ -22,10 +22,10 @@ internal sealed class Onlooker : IBattlePlayer
 
     /// <param name="time">The clock of the current world.</param>
     /// <param name="weapon">An item. Without one the hero only looks on.</param>
-    public static BattleRun Begin(Engine.ManualTime time, int weapon = 0)
+    public static BattleRun Begin(Engine.ManualTime time, int weapon = 0, int stage = GuideStage)
     {
         BattleRun run = new(time, AccountWith(weapon), new Onlooker());
-        run.Begin(GuideStage, seed: 1);
+        run.Begin(stage, seed: 1);
         return run;
     }
 

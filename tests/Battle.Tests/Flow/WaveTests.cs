@@ -1,18 +1,111 @@
+using System.Numerics;
 using Game;
+using MessageStruct;
+using Tables;
 
 namespace Battle.Tests;
 
 public sealed class WaveTests
 {
+    private static Field Begin(params ReadOnlySpan<string> waves)
+    {
+        Field field = new(Field.Waves(waves));
+        field.Run.Begin(Field.Stage, seed: 1);
+        return field;
+    }
+
+    private static List<MonsterBase> Alive(EnemyType ranks)
+    {
+        List<MonsterBase> found = [];
+        MonsterManager.Instance.ForEachAliveMonster(found.Add);
+        return found.FindAll(monster => (monster.EnemyType & ranks) != 0);
+    }
+
     [Fact]
     public void A_monster_that_nobody_stops_walks_to_the_Dewstone_and_ends_the_battle()
     {
-        Field field = new(Field.Waves("1 60 5 1 11 1 1 20 1"));
-        field.Run.Begin(Field.Stage, seed: 1);
+        var field = Begin("1 60 5 1 11 1 1 20 1");
         field.Run.Play(120);
         Assert.Equal(GameOverState.MonsterReachedGoal, field.Run.Outcome);
         Assert.InRange(field.Run.Seconds, 20, 25);
         field.Run.Leave();
         Assert.Empty(field.Problems);
+    }
+
+    [Fact]
+    public void A_wave_lasts_until_its_second_or_until_its_leaders_are_beaten_and_the_last_monster_wins()
+    {
+        var field = Begin("1 5 1 1 11 1 1 20 0", "2 40 1 1 11 2 1 20 0", "3 90 1 1 11 4 1 20 0", "3 60 1 1 11 1 1 20 0");
+        List<double> starts = [];
+        EventManager.addEvent<int, int>(EventName.Game_Level_Wave_Start, (_, _) => starts.Add(field.Run.Seconds));
+        field.Run.Play(7.2);
+        BuffBoard.Kill(Assert.Single(Alive(EnemyType.Elite)), null);
+        field.Run.Play(5);
+        Assert.Equal([5, 11], starts.Select(static second => Math.Floor(second)));
+
+        BuffBoard.Kill(Assert.Single(Alive(EnemyType.Boss)), null);
+        field.Run.Play(10);
+        Assert.True(GameStateManager.Instance.TryGetCurrentBossOrEliteWaveRemainingTime(3, out var left) && left > 60, $"{left} s left");
+        Assert.Null(field.Run.Outcome);
+        Alive(EnemyType.Normal).ForEach(static monster => BuffBoard.Kill(monster, null));
+        field.Run.Play(1);
+        Assert.Equal(GameOverState.NormalEnd, field.Run.Outcome);
+        // Only now the server is told.
+        Assert.Equal([2, 3], GameStateManager.Instance.GetClearedLeaderWaves());
+    }
+
+    [Theory]
+    [InlineData("1 10 -1 1 11 1 1 20 0", GameOverState.EndlessTimeLimit, 10)]
+    [InlineData("1 0 -1 1 11 1 100 20 0", GameOverState.MonsterCountLimit, 3)]
+    public void A_wave_without_end_ends_by_its_time_or_by_too_many_monsters(string wave, GameOverState outcome, double seconds)
+    {
+        var field = Begin(wave);
+        field.Run.Play(20);
+        Assert.Equal(outcome, field.Run.Outcome);
+        Assert.Equal(seconds, field.Run.Seconds, 0.1);
+    }
+
+    [Fact]
+    public void The_monsters_of_a_wave_drop_all_that_the_server_has_granted()
+    {
+        var field = Begin("1 60 2 1 11 1 3 20 0", "2 90 1 1 11 1 1 20 0");
+        List<int> dropped = [];
+        EventManager.addEvent<Vector2, int>(EventName.Game_PickupItem_DropLootByItemId, (_, item) => dropped.Add(item));
+        GameStateManager.Instance.SetStage(
+            Field.Stage, [new Step { id = 1, reward = [new Reward { tid = ItemIds.Diamond, num = 2 }, new Reward { tid = ItemIds.Stamina, num = 1 }] }], null);
+        GameStateManager.Instance.StartState();
+        field.Run.Play(3);
+        Alive(EnemyType.Normal).ForEach(static monster => BuffBoard.Kill(monster, null));
+        field.Run.Play(1);
+        Assert.Equal([ItemIds.Diamond, ItemIds.Diamond, ItemIds.Stamina], dropped);
+    }
+
+    [Fact]
+    public void An_animation_that_ends_late_does_not_begin_the_battle_anew()
+    {
+        var field = Begin("1 60 1 1 11 1 1 20 0", "2 90 1 1 11 1 1 20 0");
+        field.Run.Play(3);
+        EventManager.sendEvent(EventName.Game_Enter_Animation_End);
+        Assert.Equal(3, field.Run.Seconds, 0.1);
+        Assert.Equal(1, GameData.Instance.CurWave);
+    }
+
+    [Theory]
+    [InlineData(EnemyType.Normal, EnemySpawnSource.Wave, 1)]
+    [InlineData(EnemyType.Normal, EnemySpawnSource.Summon, 1)]
+    [InlineData(EnemyType.Normal, EnemySpawnSource.Resurrection, 0)]
+    [InlineData(EnemyType.Elite, EnemySpawnSource.Wave, 10)]
+    [InlineData(EnemyType.Boss, EnemySpawnSource.Wave, 0)]
+    public void Beaten_monsters_give_experience_by_their_rank(EnemyType rank, EnemySpawnSource source, int experience)
+    {
+        Begin("1 60 5 1 11 1 1 20 0", "2 90 1 1 11 1 1 20 0");
+        var gained = 0f;
+        EventManager.addEvent<float>(EventName.Game_Player_Level_Progress_Update, part => gained = part * 5);
+        List<int> levels = [];
+        EventManager.addEvent<int>(EventName.Game_Player_Level_Up, levels.Add);
+        EventManager.sendEvent(EventName.Game_Enemy_Die, -1, rank, source, 11);
+        // The first level costs 5, the second 10.
+        Assert.Equal(experience, levels.Count == 0 ? gained : 5 + gained * 2);
+        Assert.Equal(experience == 10 ? [2] : [], levels);
     }
 }

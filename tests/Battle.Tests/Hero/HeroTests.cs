@@ -48,4 +48,43 @@ public sealed class HeroTests
         Assert.Equal(dx, way.X, 0.05f);
         Assert.Equal(dy, way.Y, 0.05f);
     }
+
+    [Fact]
+    public void A_tower_built_on_him_pushes_him_out_and_he_obeys_again_even_when_he_is_beaten_meanwhile()
+    {
+        Field.Build(TowerType.Arrow, 1, Place.X, Place.Y);
+        _field.Run.Play(0.15);
+        Assert.True(TileMapHelper.Instance.GetTileGridStruct(Place).IsMove());
+
+        Field.Build(TowerType.Arrow, 1, Place.X, Place.Y);
+        Hit(100_000);
+        _field.Run.Play(15.1);
+        var start = Place;
+        InputManager.JoyStick = Vector2.UnitY;
+        _field.Run.Play(0.5);
+        InputManager.JoyStick = Vector2.Zero;
+        Assert.True(Place.Y > start.Y + 0.5f, $"{start} to {Place}");
+    }
+
+    [Fact]
+    public void As_a_ghost_he_walks_through_towers_and_no_longer_shoots()
+    {
+        _field.Run.Leave();
+        Field.GiveWeapon();
+        _field.Run.Begin(Field.Stage, seed: 1);
+        Field.Put(11, Place.X + 2, Place.Y);
+        _field.Run.Play(2);
+        Assert.True(BulletManager.Instance.FiredCount > 0);
+        Heroes.m_unit!.AddBuff(new SoulStateTriggerBuff("", BuffTargetType.Role, []));
+        Field.Build(TowerType.Cannon, 1, Place.X, Place.Y + 1);
+        Hit(100_000);
+        var fired = BulletManager.Instance.FiredCount;
+        var start = Place;
+        InputManager.JoyStick = Vector2.UnitY;
+        _field.Run.Play(1);
+        InputManager.JoyStick = Vector2.Zero;
+        Assert.Equal(fired, BulletManager.Instance.FiredCount);
+        Assert.Equal(start.Y + Heroes.m_unit.MoveSpeed, Place.Y, 0.1f);
+        Assert.Null(Heroes.GetRoleObject());
+    }
 }

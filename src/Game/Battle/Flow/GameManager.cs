@@ -156,7 +156,8 @@ public sealed partial class GameManager : Manager<GameManager>
     {
         ZyLog.Log(LogModule.Battle, $"on game event animation end 1{m_gameAnimationProgress}", "green");
         m_gameAnimationProgress++;
-        if (m_gameAnimationProgress >= EnterAnimationCount)
+        // Further ones may report their end, but a battle begins only once.
+        if (m_gameAnimationProgress == EnterAnimationCount)
         {
             EventManager.sendEvent(EventName.Game_Start);
             GameStateManager.Instance.StartState();

@@ -42,12 +42,13 @@ public partial class RoleBase
         }
         m_lastAttackTime = 0;
         m_unit.OnAttack(m_unit);
-        m_volleys.Update(0, Shoot);
+        m_volleys.Update(0, m_shoot!);
     }
 
     private bool Shoot(List<MonsterBase> targets)
     {
-        if (m_unit.IsDead())
+        // A ghost is well, but has no weapon.
+        if (m_unit.IsDead() || !CanAttack)
         {
             return false;
         }

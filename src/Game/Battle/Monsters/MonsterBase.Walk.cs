@@ -36,12 +36,8 @@ public partial class MonsterBase
         var index = FindNextForwardPathIndex(path, out var distance);
         if (distance < 0)
         {
-            index++;
-            if (index >= path.Count)
-            {
-                m_path = null;
-                return;
-            }
+            // On the last one it stays, and arrives with its next step.
+            index = Math.Min(index + 1, path.Count - 1);
         }
         else if (distance > NearWaySquared)
         {

@@ -12,13 +12,16 @@ public sealed class BulletManager : Manager<BulletManager>
 
     private readonly Dictionary<int, ObjectPool<BulletBase>> m_pools = [];
 
-    // Shots of this battle so far.
+    // Copies made so far. They keep their names, since a new one for each shot would cost memory.
     private int m_index;
+
+    /// <summary>Shots of this battle so far.</summary>
+    public int FiredCount { get; private set; }
 
     public override void Init()
     {
         base.Init();
-        m_index = 0;
+        (m_index, FiredCount) = (0, 0);
     }
 
     public override void Destroy()
@@ -29,7 +32,7 @@ public sealed class BulletManager : Manager<BulletManager>
             pool.ClearPool();
         }
         m_pools.Clear();
-        m_index = 0;
+        (m_index, FiredCount) = (0, 0);
     }
 
     /// <param name="target">Is followed where there is one; else the shot goes to the point.</param>
@@ -46,7 +49,7 @@ public sealed class BulletManager : Manager<BulletManager>
             return null;
         }
         var bullet = pool.GetObject();
-        bullet.Object.Name = $"bullet_{bulletId}_{m_index++}";
+        FiredCount++;
         bullet.Init(bulletId, attacker, startPos, floats);
         bullet.LockAttackPolicy();
         return bullet;
@@ -55,10 +58,14 @@ public sealed class BulletManager : Manager<BulletManager>
     /// <summary>Makes the first copies, so that the first shot need not.</summary>
     public void PreloadBullet(int bulletId)
     {
-        if (m_pools.ContainsKey(bulletId))
+        if (!m_pools.ContainsKey(bulletId))
         {
-            return;
+            MakePool(bulletId);
         }
+    }
+
+    private void MakePool(int bulletId)
+    {
         if (CsvConfigManager.GetConfig<CsvBullet>(bulletId) is not { } row)
         {
             ZyLog.LogError(LogModule.Battle, $"bullet config not found bulletId={bulletId}");
@@ -72,6 +79,7 @@ public sealed class BulletManager : Manager<BulletManager>
         pool = new(template.Prototype, Object, CopiesAtStart, copy =>
         {
             var bullet = copy.Get<BulletBase>()!;
+            copy.Name = $"bullet_{bulletId}_{m_index++}";
             bullet.OnObjectReuse = () => pool.ReturnObject(bullet);
             return bullet;
         });

@@ -57,6 +57,8 @@ public sealed partial class UnitAttributes
     /// <summary>Seconds between two of a tower's special actions.</summary>
     public float SpecialActionCoolDown => m_buff.GetSpecialActionCooldownFinal(m_baseStats.SpecialAcionCD);
 
+    private float m_strongestToldSlow = 1;
+
     /// <summary>Cells per second; 0 while stunned.</summary>
     public float MoveSpeed
     {
@@ -67,8 +69,10 @@ public sealed partial class UnitAttributes
                 return 0;
             }
             var slow = m_debuff.GetMoveSpeed();
-            if (slow > 1)
+            // Asked for in every frame, told once.
+            if (slow > m_strongestToldSlow)
             {
+                m_strongestToldSlow = slow;
                 ZyLog.LogError(LogModule.Battle, $"减速效果大于100% {slow} 持有者: {OwnerTransform?.Name}");
             }
             var left = slow <= MaxMoveSpeedSlowPercent ? 1 - slow : 1 - MaxMoveSpeedSlowPercent;

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Game;
+using Tables;
+
+namespace Battle.Tests;
+
+public sealed class MonsterTests
+{
+    private const int Sproutling = 11;
+    private const int HardNut = 602;
+
+    private readonly Field _field = new(Field.Quiet);
+
+    public MonsterTests() => _field.Run.Begin(Field.Stage, seed: 1);
+
+    private static Vector2 HeroPlace => RoleManager.Instance.RoleObject!.WorldPosition;
+
+    private static DamageStruct Hit(int amount) => new(amount, false, UnitType.Tower, AbnormalState.None, Vector2.UnitX);
+
+    private static double LostBy(MonsterBase monster, Action hits)
+    {
+        var before = monster.GetUnit().CurHealthBig;
+        hits();
+        return (before - monster.GetUnit().CurHealthBig).ToDoubleClamped();
+    }
+
+    [Fact]
+    public void It_strikes_the_hero_at_once_and_then_in_its_own_time_while_he_is_near()
+    {
+        var struck = 0;
+        EventManager.addEvent<Vector2>(EventName.Game_Role_Damaged, _ => struck++);
+        Field.Put(Sproutling, HeroPlace.X + 0.7f, HeroPlace.Y);
+        _field.Run.Play(0.2);
+        Assert.Equal(1, struck);
+        _field.Run.Play(3.2);
+        Assert.Equal(3, struck);
+        RoleManager.Instance.RoleObject!.WorldPosition += new Vector2(-3, 0);
+        _field.Run.Play(3);
+        Assert.Equal(3, struck);
+    }
+
+    [Theory]
+    [InlineData(EnemyType.Normal, 100, 200)]
+    [InlineData(EnemyType.Elite, 150, 200)]
+    [InlineData(EnemyType.Boss, 150, 300)]
+    public void Strength_against_leaders_counts_for_elites_only_in_single_hits(EnemyType rank, double single, double two)
+    {
+        var monster = new BuffBoard().Near(BuffBoard.HeroUnit, rank: rank);
+        var hero = BuffBoard.HeroUnit;
+        hero.AddBuff(new ExtraBossDamageBuff("", BuffTargetType.Role, [50]));
+        Assert.Equal(single, LostBy(monster, () => monster.TakeDamage(hero, Hit(100))));
+        Assert.Equal(two, LostBy(monster, () => monster.TakeDamage(hero, [Hit(100), Hit(100)])));
+    }
+
+    [Fact]
+    public void A_hard_shell_lets_one_through_of_each_single_hit()
+    {
+        var nut = Field.Put(HardNut, 4, 4);
+        Assert.Equal(1, LostBy(nut, () => nut.TakeDamage(null, Hit(100))));
+        Assert.Equal(200, LostBy(nut, () => nut.TakeDamage(null, [Hit(100), Hit(100)])));
+    }
+
+    [Fact]
+    public void A_push_moves_it_as_far_as_there_is_room()
+    {
+        var free = Field.Put(Sproutling, 0.5f, 4.5f);
+        var beforeTower = Field.Put(Sproutling, 0.5f, 7.5f);
+        Field.Build(TowerType.Arrow, 1, 1, 7);
+        var push = Hit(1) with { ShouldKnockback = true, KnockbackDistance = 1 };
+        free.TakeDamage(null, push);
+        beforeTower.TakeDamage(null, push);
+        _field.Run.Play(0.4);
+        Assert.Equal(1.5f, free.Object.WorldPosition.X, 0.01f);
+        Assert.InRange(beforeTower.Object.WorldPosition.X, 0.7f, 1);
+    }
+
+    [Fact]
+    public void A_tower_built_on_top_of_it_lets_it_out()
+    {
+        var monster = Field.Put(Sproutling, 0.5f, 4.5f);
+        Field.Build(TowerType.Arrow, 1, 0, 4);
+        Assert.True(TileMapHelper.Instance.GetTileGridStruct(monster.Object.WorldPosition).IsMove());
+        Assert.InRange(Vector2.Distance(monster.Object.WorldPosition, new Vector2(0.5f, 4.5f)), 0.9f, 1.5f);
+    }
+
+    [Fact]
+    public void At_the_Dewstone_it_arrives_also_when_the_ways_change_before_its_last_step_and_only_a_revival_clears_it()
+    {
+        var dewstone = TileMapHelper.Instance.GetEndPointWorldCenter();
+        var monster = Field.Put(Sproutling, dewstone.X, dewstone.Y + 2);
+        monster.GetUnit().GetBaseStats().MoveSpeed = 1;
+        for (var i = 0; i < 300 && Vector2.DistanceSquared(monster.Object.WorldPosition, dewstone) >= 0.05f; i++)
+        {
+            _field.Run.Step();
+        }
+        Assert.Null(_field.Run.Outcome);
+        EventManager.sendEvent(EventName.Game_Enemy_Update_Path, 0, Vector2.Zero, 0);
+        _field.Run.Play(0.5);
+        Assert.Equal(GameOverState.MonsterReachedGoal, _field.Run.Outcome);
+
+        var told = new List<EventName>();
+        EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_Die, (_, _, _, _) => told.Add(EventName.Game_Enemy_Die));
+        EventManager.addEvent<Vector2, EnemySpawnSource, int>(EventName.Game_Enemy_Die_Point, (_, _, _) => told.Add(EventName.Game_Enemy_Die_Point));
+        Assert.Equal(0, LostBy(monster, () => monster.TakeDamage(null, Hit(100))));
+        Assert.Equal(1, MonsterManager.Instance.DestroyMonstersInGameRevivalRange(BattleStatistics.Instance.GetGameRevivalUnit()));
+        Assert.Equal([EventName.Game_Enemy_Die, EventName.Game_Enemy_Die_Point], told);
+        Assert.False(monster.Object.IsActive);
+        Assert.Equal(1, BattleStatistics.Instance.GetBattleData()[BattleStatistics.GameRevivalUnitId].TotleKillNumber);
+    }
+}
