@@ -104,8 +104,8 @@ public sealed class WaveTests
         List<int> levels = [];
         EventManager.addEvent<int>(EventName.Game_Player_Level_Up, levels.Add);
         EventManager.sendEvent(EventName.Game_Enemy_Die, -1, rank, source, 11);
-        // The first level costs 5, the second 10.
-        Assert.Equal(experience, levels.Count == 0 ? gained : 5 + gained * 2);
+        // The first level costs 5.
+        Assert.Equal(experience, levels.Count * 5 + gained);
         Assert.Equal(experience == 10 ? [2] : [], levels);
     }
 }

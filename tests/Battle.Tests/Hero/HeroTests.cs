@@ -76,7 +76,7 @@ public sealed class HeroTests
         _field.Run.Play(2);
         Assert.True(BulletManager.Instance.FiredCount > 0);
         Heroes.m_unit!.AddBuff(new SoulStateTriggerBuff("", BuffTargetType.Role, []));
-        Field.Build(TowerType.Cannon, 1, Place.X, Place.Y + 1);
+        Field.Build(TowerType.SpikeWall, 1, Place.X, Place.Y + 1);
         Hit(100_000);
         var fired = BulletManager.Instance.FiredCount;
         var start = Place;

@@ -21,12 +21,14 @@ public sealed class MonsterTests
     {
         var before = monster.GetUnit().CurHealthBig;
         hits();
-        return (before - monster.GetUnit().CurHealthBig).ToDoubleClamped();
+        return Math.Round((before - monster.GetUnit().CurHealthBig).ToDoubleClamped());
     }
 
     [Fact]
     public void It_strikes_the_hero_at_once_and_then_in_its_own_time_while_he_is_near()
     {
+        // Nobody meets him in the first seconds of the program.
+        _field.Run.Play(2);
         var struck = 0;
         EventManager.addEvent<Vector2>(EventName.Game_Role_Damaged, _ => struck++);
         Field.Put(Sproutling, HeroPlace.X + 0.7f, HeroPlace.Y);
