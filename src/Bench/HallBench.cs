@@ -24,8 +24,8 @@ internal sealed class HallBench
             new Preferences(new FolderFiles(folder)).Set(UIPrivacyAgreement.AgreedKey, 1);
 
             // The first one makes the account and fills the caches.
-            Play(folder);
-            var runs = Enumerable.Range(0, Tries).Select(_ => Play(folder)).ToList();
+            Play(PlayWord, folder);
+            var runs = Enumerable.Range(0, Tries).Select(_ => Play(PlayWord, folder)).ToList();
             yield return new Measurement("from the start to the hall, without the splash", runs.Min(static run => run[0]), 3, "s");
             yield return new Measurement("memory in the hall", runs.Min(static run => run[1]), 400, "MB");
             yield return new Measurement("one processor while the hall rests", runs.Min(static run => run[2]), 10, "%");
@@ -57,7 +57,7 @@ internal sealed class HallBench
         return 0;
     }
 
-    private static void RunFor(World world, double seconds)
+    public static void RunFor(World world, double seconds)
     {
         var watch = Stopwatch.StartNew();
         while (watch.Elapsed.TotalSeconds < seconds)
@@ -66,16 +66,17 @@ internal sealed class HallBench
         }
     }
 
-    private static void Frame(World world)
+    public static void Frame(World world)
     {
         world.Frame(null);
         Thread.Sleep(16);
     }
 
-    private static double[] Play(string folder)
+    /// <summary>Starts this program anew to play what the word says, and reads its figures.</summary>
+    public static double[] Play(string word, string folder)
     {
         using var program = Process.Start(
-            new ProcessStartInfo(Environment.ProcessPath!, [PlayWord, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
+            new ProcessStartInfo(Environment.ProcessPath!, [word, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
         program.ErrorDataReceived += static (_, _) => { };
         program.BeginErrorReadLine();
         var answer = program.StandardOutput.ReadToEnd();

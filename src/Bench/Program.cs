@@ -7,6 +7,10 @@ if (args is [HallBench.PlayWord, var dataFolder])
 {
     return HallBench.Run(dataFolder);
 }
+if (args is [EntryBench.PlayWord, var battleFolder])
+{
+    return EntryBench.Run(battleFolder);
+}
 var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
 {
     ["sprites"] = static () => new SpriteBench().Measure(),
@@ -23,6 +27,7 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
     ["hall"] = static () => new HallBench().Measure(),
+    ["entry"] = static () => new EntryBench().Measure(),
     ["bag"] = static () => new BagBench().Measure(),
     ["server"] = static () => new ServerBench().Measure(),
 };
