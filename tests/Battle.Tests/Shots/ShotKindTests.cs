@@ -122,6 +122,23 @@ public sealed class ShotKindTests
         Assert.Equal(lostByOther, Lost(other));
     }
 
+    /// <summary>A cloud lies there until the next attack and hits twice; a flame burns half as long and hits once a second.</summary>
+    [Theory]
+    [InlineData(15, 4, 200)]
+    [InlineData(15, 3, 200)]
+    [InlineData(15, 0.5f, 200)]
+    [InlineData(17, 4, 200)]
+    [InlineData(17, 2, 100)]
+    [InlineData(17, 0.5f, 100)]
+    public void What_burns_or_stinks_for_a_while_hits_no_more_in_its_last_moment(int shot, float attackInterval, double lost)
+    {
+        m_tower.m_baseStats.AttackSpeed = 1 / attackInterval;
+        var target = Field.Put(11, 0, 3);
+        Fire(shot, target);
+        m_field.Run.Play(5);
+        Assert.Equal(lost, Lost(target));
+    }
+
     /// <summary>A log of size 2 is two logs wide, a boomerang of size 5 has three in its first row.</summary>
     [Theory]
     [InlineData(11, 1.99f, 1, 1)]

@@ -8,14 +8,15 @@ public sealed class BulletFire2 : BulletBase
     private const float LifeInAttacks = 0.5f;
     private const float attackInterval = 1;
 
-    private float attackIntervalTimer;
+    // When it may hit everybody again, in seconds of its life.
+    private float m_nextRound;
 
     public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = attacker.AttackInterval * LifeInAttacks;
         m_autoDestroy = false;
-        attackIntervalTimer = attackInterval;
+        m_nextRound = attackInterval;
     }
 
     /// <summary>It is drawn for the left side.</summary>
@@ -27,10 +28,9 @@ public sealed class BulletFire2 : BulletBase
 
     protected override void BulletDotMove()
     {
-        attackIntervalTimer -= Clock.Step;
-        if (attackIntervalTimer <= 0)
+        if (m_time > m_nextRound)
         {
-            attackIntervalTimer = attackInterval;
+            m_nextRound += attackInterval;
             ClearProjectileTargetDedup();
         }
         AttackNew();

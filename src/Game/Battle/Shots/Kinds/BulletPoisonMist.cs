@@ -5,23 +5,22 @@ namespace Game;
 /// <summary>A cloud that lies there until its tower attacks again, and hits who stays in it twice meanwhile.</summary>
 public sealed class BulletPoisonMist : BulletBase
 {
-    private float attackInterval;
-    private float attackIntervalTimer;
+    // When it may hit everybody again, in seconds of its life.
+    private float m_nextRound;
 
     public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = attacker.AttackInterval;
         m_autoDestroy = false;
-        attackInterval = attackIntervalTimer = attacker.AttackInterval / 2;
+        m_nextRound = m_timeLife / 2;
     }
 
     protected override void BulletDotMove()
     {
-        attackIntervalTimer -= Clock.Step;
-        if (attackIntervalTimer <= 0)
+        if (m_time > m_nextRound)
         {
-            attackIntervalTimer = attackInterval;
+            m_nextRound += m_timeLife / 2;
             ClearProjectileTargetDedup();
         }
         AttackNew();
