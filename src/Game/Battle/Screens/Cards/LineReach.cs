@@ -42,11 +42,14 @@ public readonly record struct LineReach((float Up, float Down)? Column, (float L
         {
             TowerType.SpikeWall => new LineReach(Both(length - row.Size.Y), Both(length - row.Size.X)),
             TowerType.Flamethrowing => new LineReach(null, Both(length - row.Size.X)),
-            TowerType.ElectrifiedWall => new LineReach((first.AttackRange - first.Size.Y / 2 + moreRange, 0), null),
-            TowerType.Billow => new LineReach((Endless, 0), null),
+            TowerType.ElectrifiedWall => OnlyUp(first.AttackRange - first.Size.Y / 2 + moreRange),
+            TowerType.Billow => OnlyUp(Endless),
             TowerType.Cross => new LineReach((Endless, Endless), (Endless, Endless)),
             _ => default,
         };
+
+        // Its own cells are not in reach.
+        LineReach OnlyUp(float cells) => new((cells, -row.Size.Y), null);
     }
 
     private static (float, float) Both(float length) => (Math.Max(0, length / 2), Math.Max(0, length / 2));
