@@ -119,6 +119,20 @@ public sealed class BattlePlayTests : IDisposable
     }
 
     [Fact]
+    public void A_tower_is_built_where_its_card_is_seen_also_when_the_board_has_moved_meanwhile()
+    {
+        Enter();
+        _player.Hold(Card, new Vector2(250, 380));
+        var seen = _player.World.FindAll<UiItemTowerGrid>().Find(static card => card.Object.Parent!.Name == "hand" && card.Object.IsActive)!.Object.WorldPosition;
+        // On large boards the camera goes along with the hero.
+        PositionTools.MainCamera!.Object.Position += new Vector2(2, 0);
+        _player.Pass(0.1);
+        _player.LetGo();
+        var built = PositionTools.WorldPointToUiPoint(Assert.Single(TowerManager.Instance.GetAllTower()).Object.WorldPosition);
+        Assert.InRange(Vector2.Distance(seen, built), 0, 0.01f);
+    }
+
+    [Fact]
     public void An_item_is_used_where_it_is_let_go_but_not_at_the_lower_edge()
     {
         const string item = "UiGameMain/hand/ScrollView/cards/activeItemGrid";

@@ -48,8 +48,7 @@ public sealed class ImageDrag : Component, IDragHandler
         }
         if (m_isDragItem)
         {
-            var panel = m_hand!.Object;
-            m_card.MoveTo(panel.ToWorldPoint(panel.ToLocal(pointer.Camera.ToWorld(pointer.Position)) + s_fixedDragOffset));
+            Follow(pointer);
         }
         else
         {
@@ -81,7 +80,22 @@ public sealed class ImageDrag : Component, IDragHandler
         EventManager.addEvent<string>(EventName.System_InterruptibleDrag, HandleInterrupt, m_eventList);
     }
 
+    // The board may move below a finger that rests.
+    protected override void LateUpdate()
+    {
+        if (m_isDragItem && m_eventData != null)
+        {
+            Follow(m_eventData);
+        }
+    }
+
     protected override void OnDestroyed() => m_eventList.RemoveAll();
+
+    private void Follow(PointerEvent pointer)
+    {
+        var panel = m_hand!.Object;
+        m_card.MoveTo(panel.ToWorldPoint(panel.ToLocal(pointer.Camera.ToWorld(pointer.Position)) + s_fixedDragOffset));
+    }
 
     private void HandleInterrupt(string key)
     {
