@@ -29,6 +29,8 @@ internal sealed class Options
 
     public int? Ahead { get; private set; }
 
+    public int? Health { get; private set; }
+
     /// <exception cref="FormatException">The text says what is wrong.</exception>
     public static Options Read(ReadOnlySpan<string> words)
     {
@@ -47,6 +49,7 @@ internal sealed class Options
                 case "--to": options.To = ValueOf(words, ref i); break;
                 case "--player": options.Player = ValueOf(words, ref i); break;
                 case "--battles": options.Battles = ReadCount(words, ref i); break;
+                case "--health": options.Health = ReadCount(words, ref i); break;
                 case "--ahead": options.Ahead = ReadCount(words, ref i); break;
                 case var word when word.StartsWith('-'): throw new FormatException($"There is no option '{word}'.");
                 case var word: options.Names.Add(word); break;

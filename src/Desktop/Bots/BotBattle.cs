@@ -68,6 +68,7 @@ internal sealed class BotBattle : IBattlePlayer
         Log.Write = (level, text, _) => Note(level, text);
         BattleRun run = new(_time, StageAccount.New(), this);
         UserManager.SetUserData(StageAccount.At(order.Account, order.Seed));
+        CsvConfigManager.GetConfig<CsvGameStage>(order.Stage)!.DiffHp *= order.Health;
         run.Begin(order.Stage, order.Seed);
         _lastWave = CsvConfigManager.GetConfig(order.Stage).Max(static row => row.Progress);
         _middle = TileMapHelper.Instance.TryGetBuildAreaBounds(out var min, out var max)
@@ -99,8 +100,8 @@ internal sealed class BotBattle : IBattlePlayer
 
     private static Dictionary<string, double> Damage()
     {
-        var damage = TowerManager.Instance.GetBattleData().ToDictionary(
-            static entry => NameOf((TowerType)entry.Key), static entry => entry.Value.TotalDamageDealt.ToDoubleClamped());
+        var damage = TowerManager.Instance.GetBattleData().GroupBy(static entry => NameOf((TowerType)entry.Key)).ToDictionary(
+            static kind => kind.Key, static kind => kind.Sum(static entry => entry.Value.TotalDamageDealt.ToDoubleClamped()));
         damage[Hero] = RoleManager.Instance.m_unit?.TotalDamageDealt.ToDoubleClamped() ?? 0;
         return damage;
     }

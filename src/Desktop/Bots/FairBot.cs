@@ -8,7 +8,7 @@ namespace Desktop.Bots;
 /// <summary>
 /// Covers the lanes, makes towers stronger where good places are taken, picks what fits the towers that stand, and leads the hero.
 /// </summary>
-internal class FairBot(int seed) : Bot(seed)
+internal class FairBot : Bot
 {
     // What a level adds to a tower's attack.
     private const float LevelPart = 0.5f;
@@ -16,6 +16,7 @@ internal class FairBot(int seed) : Bot(seed)
     // What an average boost adds to those whom it is for, and what the hero counts among the towers.
     private const float BoostPart = 0.22f;
     private const float HeroPower = 20;
+    private const float HeroReach = 8;
 
     // Cards without a tower, and towers that only help others, count as such a small tower.
     private const float SmallPower = 10;
@@ -24,12 +25,20 @@ internal class FairBot(int seed) : Bot(seed)
     private const int PlacesToTry = 16;
     private const int QuietBoard = 6;
 
-    private readonly HeroPilot _pilot = new();
+    private readonly HeroPilot _pilot;
     private readonly List<(float Worth, Vector2 Centre)> _places = [];
+
+    public FairBot(int seed)
+        : base(seed) => _pilot = new HeroPilot(Dice);
 
     protected Lanes Lanes { get; } = new();
 
-    public override BuffBase Choose(List<BuffBase> offer) => offer.MaxBy(Worth)!;
+    public override BuffBase Choose(List<BuffBase> offer)
+    {
+        Lanes.Refresh(GameData.Instance.CurGameStage);
+        var towers = TowerManager.Instance.GetAllTower();
+        return offer.MaxBy(other => Worth(other, towers))!;
+    }
 
     protected override void Steer() => _pilot.Steer();
 
@@ -57,18 +66,23 @@ internal class FairBot(int seed) : Bot(seed)
     protected static float PowerOf(CsvTower row) =>
         (row.Attack > 0 ? row.Attack / row.AttackInterval : SmallPower) * (1 + LevelPart * (row.Level - 1));
 
-    private static float PowerOf(TowerBase tower) => TowerManager.Instance.GetTowerLevelConfig(tower.m_towerType, tower.m_towerLevel) is { } row ? PowerOf(row) : 0;
+    protected static CsvTower RowOf(TowerBase tower) => TowerManager.Instance.GetTowerLevelConfig(tower.m_towerType, tower.m_towerLevel)!;
 
-    private static float Worth(BuffBase offer)
+    // What all towers and the hero do more for each monster that walks by.
+    private float Worth(BuffBase offer, List<TowerBase> towers)
     {
         var type = offer.GetTowerType();
         if (type == TowerType.Empty)
         {
-            return offer.TargetType == BuffTargetType.Role ? HeroPower * BoostPart : SmallPower / 2;
+            return offer.TargetType == BuffTargetType.Role ? HeroPower * HeroReach * BoostPart : SmallPower;
         }
-        return offer.CsvID == BuffCSVID.AddTower
-            ? CsvConfigManager.GetConfig((int)type, 1) is { } row ? PowerOf(row) : 0
-            : TowerManager.Instance.GetTowers(type).Sum(PowerOf) * BoostPart;
+        if (offer.CsvID != BuffCSVID.AddTower)
+        {
+            return towers.Where(tower => tower.m_towerType == type).Sum(tower => Seen(RowOf(tower), tower.Object.WorldPosition, towers) * PowerOf(RowOf(tower))) * BoostPart;
+        }
+        var row = CsvConfigManager.GetConfig((int)type, 1)!;
+        FindPlaces(row, towers);
+        return _places.Count == 0 ? 0 : _places[0].Worth * PowerOf(row);
     }
 
     private bool PlayTower(Hand hand, TowerCard card, List<TowerBase> towers)
@@ -76,7 +90,7 @@ internal class FairBot(int seed) : Bot(seed)
         var grown = towers.Where(tower => tower.m_towerType == card.Type && !tower.IsLevelMax())
             .Select(tower => (Worth: Seen(card.Row, tower.Object.WorldPosition, towers) * LevelPart * card.Level, tower.Object.WorldPosition))
             .DefaultIfEmpty().MaxBy(static choice => choice.Worth);
-        FindPlaces(card, towers);
+        FindPlaces(card.Row, towers);
         foreach (var (worth, centre) in _places)
         {
             if (worth < grown.Worth)
@@ -95,22 +109,23 @@ internal class FairBot(int seed) : Bot(seed)
     }
 
     // The best ones first.
-    private void FindPlaces(TowerCard card, List<TowerBase> towers)
+    private void FindPlaces(CsvTower row, List<TowerBase> towers)
     {
+        (int X, int Y) size = ((int)row.Size.X, (int)row.Size.Y);
         _places.Clear();
         var map = TileMapHelper.Instance;
         if (!map.TryGetBuildAreaBounds(out var min, out var max))
         {
             return;
         }
-        for (var y = min.Y; y <= max.Y + 1 - card.Size.Y; y++)
+        for (var y = min.Y; y <= max.Y + 1 - size.Y; y++)
         {
-            for (var x = min.X; x <= max.X + 1 - card.Size.X; x++)
+            for (var x = min.X; x <= max.X + 1 - size.X; x++)
             {
-                if (IsFree((x, y), card.Size))
+                if (IsFree((x, y), size))
                 {
-                    var centre = map.GridIndexToWorldPosition((x, y)) + new Vector2(card.Size.X, card.Size.Y) / 2;
-                    _places.Add((Seen(card.Row, centre, towers), centre));
+                    var centre = map.GridIndexToWorldPosition((x, y)) + new Vector2(size.X, size.Y) / 2;
+                    _places.Add((Seen(row, centre, towers), centre));
                 }
             }
         }
@@ -119,14 +134,22 @@ internal class FairBot(int seed) : Bot(seed)
         for (var i = 0; i < _places.Count; i++)
         {
             var (worth, centre) = _places[i];
-            _places[i] = (worth + Detour(centre, card.Size, towers) / PowerOf(card.Row), centre);
+            _places[i] = (worth + Detour(centre, size, towers) / PowerOf(row), centre);
         }
         _places.Sort(static (one, other) => other.Worth.CompareTo(one.Worth));
     }
 
-    private float Seen(CsvTower row, Vector2 centre, List<TowerBase> towers) => row.Attack > 0
-        ? Lanes.SeenFrom(centre, row.AttackRange)
-        : towers.Count(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach);
+    private float Seen(CsvTower row, Vector2 centre, List<TowerBase> towers)
+    {
+        if (row.Attack == 0)
+        {
+            return towers.Count(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach);
+        }
+        // Alone they do nothing.
+        var isUseless = row.TowerType == (int)TowerType.ElectricGrid && towers.Exists(static tower => tower.m_towerType == TowerType.ElectricGrid)
+            && !TowerElectricGrid.GetConnectPreview(centre).Any;
+        return isUseless ? 0 : Lanes.SeenBy(row, centre);
+    }
 
     private static bool IsFree((int X, int Y) corner, (int X, int Y) size)
     {
@@ -152,7 +175,7 @@ internal class FairBot(int seed) : Bot(seed)
         return card.Item switch
         {
             ActiveItemID.Pickaxe or ActiveItemID.Shovel =>
-                Best(towers.Where(static tower => !IsMine(tower)), tower => Lanes.SeenFrom(tower.Object.WorldPosition, 2)) is { } stone && hand.TryPlay(card, stone),
+                Best(towers.Where(static tower => !IsMine(tower)), tower => -Vector2.Distance(tower.Object.WorldPosition, TileMapHelper.Instance.GetEndPointWorldCenter())) is { } stone && hand.TryPlay(card, stone),
             ActiveItemID.MadnessPotion =>
                 Best(towers.Where(IsMine), tower => towers.Count(other => Distance(tower, other) < HelperReach)) is { } crowd && hand.TryPlay(card, crowd),
             _ => monsters.Count >= QuietBoard

@@ -5,26 +5,31 @@ using Game;
 namespace Desktop.Bots;
 
 /// <summary>Leads the hero: he collects what lies about, stands where he reaches the foremost monster, and steps back when he is hurt.</summary>
-internal sealed class HeroPilot
+internal sealed class HeroPilot(Random dice)
 {
     private const int StepsBetweenLooks = 12;
+
+    // Whoever bumps into something runs another way for a moment.
+    private const int LooksAside = 3;
+
+    /// <summary>Whoever is so near the Dewstone comes before all that lies about.</summary>
+    private const float Alarm = 13;
+
     private const float SearchRadius = 40;
     private const float ReachPart = 0.8f;
-    private const float TooNear = 2;
+    private const float TooNear = 4;
     private const float HurtPart = 0.4f;
     private const float Arrived = 0.5f;
 
     private readonly List<Collider> _pickups = [];
-    private readonly Action<MonsterBase> _see;
     private Vector2 _hero;
     private Vector2 _goal;
     private MonsterBase? _foremost;
     private MonsterBase? _nearest;
     private Vector2 _before;
-    private int _detour;
+    private Vector2 _aside;
+    private int _looksAside;
     private int _steps;
-
-    public HeroPilot() => _see = See;
 
     public void Steer()
     {
@@ -40,31 +45,38 @@ internal sealed class HeroPilot
         _hero = hero.WorldPosition;
         _goal = TileMapHelper.Instance.GetEndPointWorldCenter();
         (_foremost, _nearest) = (null, null);
-        MonsterManager.Instance.ForEachAliveMonster(_see);
+        MonsterManager.Instance.ForEachAliveMonster(See);
         var wish = Wish(unit) - _hero;
         var isStuck = InputManager.JoyStick != Vector2.Zero && Vector2.Distance(_before, _hero) < 0.1f;
         _before = _hero;
-        // Round what stands in his way, always on the same side.
-        _detour = isStuck ? 4 : Math.Max(0, _detour - 1);
-        InputManager.JoyStick = wish.Length() < Arrived ? Vector2.Zero : _detour > 0 ? new Vector2(-wish.Y, wish.X) : wish;
+        _looksAside = isStuck ? LooksAside : Math.Max(0, _looksAside - 1);
+        if (isStuck)
+        {
+            var (sin, cos) = MathF.SinCos(dice.NextSingle() * MathF.Tau);
+            _aside = new Vector2(cos, sin);
+        }
+        InputManager.JoyStick = _looksAside > 0 ? _aside : wish.Length() < Arrived ? Vector2.Zero : wish;
     }
 
     private Vector2 Wish(UnitAttributes unit)
     {
-        if (_nearest is { } danger && Vector2.Distance(PlaceOf(danger), _hero) < TooNear * (unit.HealthRatio < HurtPart ? 2 : 1))
+        if (unit.HealthRatio < HurtPart && _nearest is { } danger && Vector2.Distance(PlaceOf(danger), _hero) < TooNear)
         {
             return _hero + (_hero - PlaceOf(danger));
         }
+        if (_foremost is { } first && Vector2.Distance(PlaceOf(first), _goal) < Alarm)
+        {
+            return PlaceBefore(first, unit);
+        }
         _pickups.Clear();
         World.Current.Colliders.Find(Shape.Circle(_hero, SearchRadius), GameData.PickupMask, _pickups);
-        if (unit.HealthRatio >= HurtPart && _pickups.MinBy(pickup => Vector2.Distance(pickup.Object.WorldPosition, _hero)) is { } found)
-        {
-            return found.Object.WorldPosition;
-        }
-        if (_foremost is not { } target)
-        {
-            return BattleBoard.HeroStart;
-        }
+        return _pickups.MinBy(pickup => Vector2.Distance(pickup.Object.WorldPosition, _hero)) is { } found ? found.Object.WorldPosition
+            : _foremost is { } target ? PlaceBefore(target, unit)
+            : BattleBoard.HeroStart;
+    }
+
+    private Vector2 PlaceBefore(MonsterBase target, UnitAttributes unit)
+    {
         var away = _hero - PlaceOf(target);
         var reach = unit.AttackRange * ReachPart;
         return away.Length() <= reach ? _hero : PlaceOf(target) + away.Direction() * reach;

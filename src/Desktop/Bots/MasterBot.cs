@@ -17,9 +17,7 @@ internal sealed class MasterBot(int seed) : FairBot(seed)
         var corner = map.WorldPositionToGridIndex(centre - new Vector2(size.X - 1, size.Y - 1) / 2);
         var longer = WayLength(corner, size) - WayLength(corner, default);
         // All towers shoot longer then, as often as they see the ways now.
-        var shots = towers.Sum(tower => TowerManager.Instance.GetTowerLevelConfig(tower.m_towerType, tower.m_towerLevel) is { Attack: > 0 } row
-            ? PowerOf(row) * Lanes.SeenFrom(tower.Object.WorldPosition, row.AttackRange)
-            : 0);
+        var shots = towers.Where(static tower => RowOf(tower).Attack > 0).Sum(tower => PowerOf(RowOf(tower)) * Lanes.SeenBy(RowOf(tower), tower.Object.WorldPosition));
         return longer * shots / Math.Max(1, Lanes.Length);
     }
 

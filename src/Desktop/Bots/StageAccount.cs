@@ -49,7 +49,7 @@ internal static class StageAccount
             exp = CsvConfigManager.GetConfig<CsvExp>()[row.Level - 1].Exp,
             hero = [new MsgHero { id = FirstHero, level = row.HeroLevel, in_use = 1 }],
             equip = [.. s_gear.Select((type, place) => Piece(type, place, row))],
-            tower = Towers(stage, (int)MathF.Round(row.TowerLevel), seed),
+            tower = Towers(stage, row.TowerLevel, seed),
             ability = Talents(row.TalentPoints),
         };
     }
@@ -64,17 +64,18 @@ internal static class StageAccount
                 int.Parse(cells[7]), int.Parse(cells[8])));
     }
 
-    private static List<Tower> Towers(int stage, int level, int seed)
+    private static List<Tower> Towers(int stage, float level, int seed)
     {
         List<int> owned = [.. s_firstTowers, .. CsvConfigManager.GetConfig<CsvGameStage>()
             .Where(other => stage > GuideStages ? other.ID > GuideStages && other.ID < stage : other.ID < stage || other.ID > GuideStages)
             .SelectMany(static other => new[] { other.Reward_1, other.Reward_5 })
             .Where(static reward => reward is > 6000 and < 6800)];
         var chosen = owned.ToArray();
-        new Random(seed).Shuffle(chosen);
+        Random dice = new(seed);
+        dice.Shuffle(chosen);
         // Towers that only help others want others to help.
         var helpers = chosen.Where(static id => CsvConfigManager.GetConfig((int)GameDataTower.TypeOf(id), 1) is { Attack: 0 }).Skip(1);
-        return [.. chosen.Except(helpers).Take(Places).Select((id, place) => new Tower { tid = id, level = level, pos = place + 1 })];
+        return [.. chosen.Except(helpers).Take(Places).Select((id, place) => new Tower { tid = id, level = (int)(level + dice.NextSingle()), pos = place + 1 })];
     }
 
     private static Equip Piece(int type, int place, Row row)

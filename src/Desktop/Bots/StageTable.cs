@@ -2,10 +2,14 @@ using System.Globalization;
 
 namespace Desktop.Bots;
 
-/// <summary>Gathers battles and prints a line as soon as all battles of a stage and player are there.</summary>
-internal sealed class StageTable(int battles)
+/// <summary>Gathers battles and prints the lines in their order, each as soon as all its battles are there.</summary>
+internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Player)> lines)
 {
     public const string Head = """
+        # How bots fare in the stages
+
+        `tools/stages > docs/stages.md` makes this page; `tools/stages --help` explains the columns.
+
         | stage | player | battles | won % | wave | minutes | monsters | felt % | towers that won most and least often |
         |---|---|---|---|---|---|---|---|---|
         """;
@@ -16,6 +20,7 @@ internal sealed class StageTable(int battles)
     /// <summary>Words of a summary, from each end.</summary>
     private const int Extremes = 8;
 
+    private readonly Queue<(int Stage, string Player)> _lines = new(lines);
     private readonly Dictionary<(int Stage, string Player), List<BattleResult>> _results = [];
 
     public static int[] Journey { get; } = [4001, 4002, 4003, .. Enumerable.Range(1, 60)];
@@ -30,9 +35,10 @@ internal sealed class StageTable(int battles)
             var key = (result.Order.Stage, result.Order.Player);
             _results.TryAdd(key, []);
             _results[key].Add(result);
-            if (_results[key].Count == battles)
+            while (_lines.TryPeek(out var next) && _results.TryGetValue(next, out var results) && results.Count == battles)
             {
-                Console.WriteLine(LineOf(_results[key]));
+                Console.WriteLine(LineOf(results));
+                _lines.Dequeue();
             }
             if (result.IsStuck || result.Problems.Count > 0)
             {

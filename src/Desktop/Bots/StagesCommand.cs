@@ -28,8 +28,8 @@ internal static class StagesCommand
         var battles = options.Battles ?? UsualBattles;
         ConcurrentQueue<BattleOrder> orders = new(
             from stage in stages from name in players from seed in Enumerable.Range(1, battles)
-            select new BattleOrder(stage, name, stage + (options.Ahead ?? 0), seed));
-        StageTable table = new(battles);
+            select new BattleOrder(stage, name, stage + (options.Ahead ?? 0), seed, (options.Health ?? 100) / 100f));
+        StageTable table = new(battles, from stage in stages from name in players select (stage, name));
         Console.WriteLine(StageTable.Head);
         var workers = Enumerable.Range(0, WorkerCount()).Select(_ => Task.Run(() => Command(orders, table))).ToArray();
         Task.WaitAll(workers);
