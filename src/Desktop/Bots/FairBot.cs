@@ -36,7 +36,7 @@ internal class FairBot : Bot
     public override BuffBase Choose(List<BuffBase> offer)
     {
         Lanes.Refresh(GameData.Instance.CurGameStage);
-        var towers = TowerManager.Instance.GetAllTower();
+        var towers = Mine();
         return offer.MaxBy(other => Worth(other, towers))!;
     }
 
@@ -45,7 +45,7 @@ internal class FairBot : Bot
     protected override void PlayCard(Hand hand)
     {
         Lanes.Refresh(GameData.Instance.CurGameStage);
-        var towers = TowerManager.Instance.GetAllTower();
+        var towers = Mine();
         var cards = hand.Cards.OfType<TowerCard>().Where(static card => card.Group != HandCardGroup.DebuffTower);
         if (cards.MaxBy(static card => PowerOf(card.Row)) is { } strongest && PlayTower(hand, strongest, towers))
         {
@@ -175,13 +175,16 @@ internal class FairBot : Bot
         return card.Item switch
         {
             ActiveItemID.Pickaxe or ActiveItemID.Shovel =>
-                Best(towers.Where(static tower => !IsMine(tower)), tower => -Vector2.Distance(tower.Object.WorldPosition, TileMapHelper.Instance.GetEndPointWorldCenter())) is { } stone && hand.TryPlay(card, stone),
+                Best(TowerManager.Instance.GetAllTower().Where(static tower => !IsMine(tower)), tower => -Vector2.Distance(tower.Object.WorldPosition, TileMapHelper.Instance.GetEndPointWorldCenter())) is { } stone && hand.TryPlay(card, stone),
             ActiveItemID.MadnessPotion =>
-                Best(towers.Where(IsMine), tower => towers.Count(other => Distance(tower, other) < HelperReach)) is { } crowd && hand.TryPlay(card, crowd),
+                Best(towers, tower => towers.Count(other => Distance(tower, other) < HelperReach)) is { } crowd && hand.TryPlay(card, crowd),
             _ => monsters.Count >= QuietBoard
                 && Best(monsters, monster => monsters.Count(other => Distance(monster, other) < 2)) is { } heap && hand.TryPlay(card, heap),
         };
     }
+
+    // Obstacles and camps count among the towers too.
+    private static List<TowerBase> Mine() => TowerManager.Instance.GetAllTower().FindAll(IsMine);
 
     private static bool IsMine(TowerBase tower) => GameData.Instance.GetUseTowers().Contains(tower.m_towerType);
 

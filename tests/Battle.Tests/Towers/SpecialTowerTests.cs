@@ -274,7 +274,7 @@ public sealed class SpecialTowerTests
         m_field.Run.Step();
         runner.Object.WorldPosition = place + new Vector2(3, 0);
         m_field.Run.Play(1);
-        Assert.Equal(1, CountHits(runner, 20));
+        Assert.Equal(1, CountHits(runner, dragon.m_unit.Attack.ToDoubleClamped()));
         // It still looks there when it has grown.
         Field.Build(TowerType.Flamethrowing, 1, 0, 3);
         Assert.Equal(-1, dragon.Object.GetBelow<TowerLooks>()!.Body.Scale.X);
