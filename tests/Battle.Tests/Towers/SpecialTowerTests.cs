@@ -240,7 +240,7 @@ public sealed class SpecialTowerTests
         var cheese = Field.Build(TowerType.Radiant, 1, 0, 5).Object.WorldPosition;
         MonsterBase[] corners = [Put(-2, 1.2f), Put(2, 1), Put(-1.8f, -2.2f), Put(1.8f, -2.1f)];
         m_field.Run.Play(3);
-        Assert.Equal([0, 0, 2, 2], corners.Select(static monster => CountHits(monster, 30)).Order());
+        Assert.Equal([0, 0, 2, 2], corners.Select(static monster => CountHits(monster, CsvConfigManager.GetConfig((int)TowerType.Radiant, 1)!.Attack)).Order());
 
         MonsterBase Put(float x, float y) => Field.Put(11, cheese.X + x, cheese.Y + y);
     }
