@@ -15,9 +15,11 @@ public sealed class NewPlayerTests : IDisposable
     private const string Card = "UiGameMain/hand/ScrollView/cards/towerGrid";
 
     private readonly string _folder = Directory.CreateTempSubdirectory("new-player-").FullName;
-    private TestPlayer _player;
+    private TestPlayer _player = null!;
 
-    public NewPlayerTests() => _player = new TestPlayer(_folder, skipFirstStage: false);
+    public static TheoryData<LanguageType> Languages => Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1"
+        ? [.. Enum.GetValues<LanguageType>()]
+        : [LanguageType.EN_US];
 
     private static string Guide => GuideManager.Instance.GetCurrentGuideKey();
 
@@ -27,9 +29,11 @@ public sealed class NewPlayerTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    [Fact]
-    public void The_guide_leads_from_the_story_to_quests_and_never_comes_back()
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void The_guide_leads_from_the_story_to_quests_and_never_comes_back(LanguageType language)
     {
+        _player = new TestPlayer(_folder, preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language), skipFirstStage: false);
         _player.WaitFor("UiGuideOpening");
         WaitForServer();
         _player.Tap("UiGuideOpening:btnPass");
@@ -79,7 +83,6 @@ public sealed class NewPlayerTests : IDisposable
     {
         const string finger = "UiFingerHelper/finger";
         Chance.Seed(1);
-        _player.Dispose();
         _player = new TestPlayer(_folder);
         _player.WaitFor("UiHallMain");
         _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 4002 });
