@@ -107,6 +107,8 @@ public sealed class BagTests : IDisposable
         CompareWithServer();
         Assert.False(badge.IsActive);
 
+        // Whoever comes back may be greeted by an offer, sooner or later.
+        ShopManager.MarkFirstRechargePopupShown();
         _player.Dispose();
         Enter();
         _player.Tap("UiWindowBottomBar/bar/tabs/bag");

@@ -145,7 +145,7 @@ public sealed partial class ShopManager : IActivityQueue
         return true;
     }
 
-    private static void MarkFirstRechargePopupShown()
+    internal static void MarkFirstRechargePopupShown()
     {
         var now = World.Current.Clock.Utc;
         Storage.Preferences.Set(GetFirstRechargePopupLastShownKey(), now.UtcTicks.ToString(CultureInfo.InvariantCulture));
