@@ -111,8 +111,9 @@ public sealed class TextLayoutTests
     [Theory]
     [InlineData("گنج 12/30 تا", true, "ات 12/30 جنگ")]
     [InlineData("گنج +20% تا -3.5 گنج", true, "جنگ -3.5 ات +20% جنگ")]
-    [InlineData("گنج 3-10 تا $4.99 ×2", true, "$4.99 ×2 ات 3-10 جنگ")]
+    [InlineData("گنج 3-10 تا $4.99 ×2", true, "×2 $4.99 ات 3-10 جنگ")]
     [InlineData("12، گنج", true, "جنگ ،12")]
+    [InlineData("گنج 1، 2 تا (60%، 10%)", true, ")10% ،60%( ات 2 ،1 جنگ")]
     // Marks without a width keep a foreign price as it is written.
     [InlineData("گنج \u20664.99 €\u2069 تا", true, "ات \u20694.99 €\u2066 جنگ")]
     [InlineData("Lv 3 گنج", false, "Lv 3 جنگ")]

@@ -38,7 +38,7 @@ internal sealed class BidiOrder
         Classify(text);
         if (wholeNumbers)
         {
-            ReadNumbersAsWords(text);
+            ReadSignsAsDigits(text);
         }
         FindPartners();
         paragraphLevel = rightToLeft switch
@@ -82,8 +82,7 @@ internal sealed class BidiOrder
         _given.AsSpan(0, _count).CopyTo(_classes);
     }
 
-    // Like a Latin word, a number then runs to the right together with its signs.
-    private void ReadNumbersAsWords(ReadOnlySpan<char> text)
+    private void ReadSignsAsDigits(ReadOnlySpan<char> text)
     {
         for (var i = 0; i < _count; i++)
         {
@@ -98,7 +97,7 @@ internal sealed class BidiOrder
             };
             if (belongs)
             {
-                _classes[i] = BidiClass.L;
+                _classes[i] = BidiClass.EN;
             }
         }
     }
