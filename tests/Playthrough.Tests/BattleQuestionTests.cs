@@ -15,9 +15,11 @@ public sealed class BattleQuestionTests : IDisposable
 
     private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
     private readonly List<int> _picks = [];
+    private DeafLine? _line;
 
     public BattleQuestionTests()
     {
+        SocketManager.CreateSocket = address => _line = new DeafLine(address, _player.World.MainLoop, static _ => false);
         Chance.Seed(1);
         _player.WaitFor("UiHallMain");
         _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
@@ -192,6 +194,25 @@ public sealed class BattleQuestionTests : IDisposable
         _player.WaitUntil(static () => Diamonds == 800, "the price");
         LetMonsterThrough();
         _player.WaitFor("UiGameReward/root/lost");
+    }
+
+    [Fact]
+    public void A_revival_whose_answer_is_lost_is_asked_for_again_and_paid_once()
+    {
+        AnswerOffers();
+        OwnDiamonds(60);
+        LetMonsterThrough();
+        _line!.LosesAnswer = static message => message == (int)EventName.Msg_GameRevival;
+        _player.Tap("UiGameRevival:currencyBtn");
+        _player.WaitUntil(static () => Diamonds == 10, "the price");
+        _player.Pass(20);
+        Assert.True(IsShown("UiGameRevival"));
+        _line.LosesAnswer = static _ => false;
+        _player.Tap("UiGameRevival:currencyBtn");
+        _player.WaitUntil(() => !IsShown("UiGameRevival"), "the hero");
+        LetMonsterThrough();
+        Assert.Equal("100", _player.TextOf("UiGameRevival:currencyCostText"));
+        Assert.Equal(10, Diamonds);
     }
 
     [Fact]

@@ -70,7 +70,13 @@ public sealed class SettlementTests
                     last.IsDouble |= isDouble && last.Answer is not null;
                     break;
                 case 6 when last is { Answer: null, IsGone: false }:
-                    last.Revivals += (await player.Ask<C_To_S_1038, S_To_C_1038>(1038, new() { cat = 2 })).ret == 1 ? 1 : 0;
+                    player.AsksAt = step + 1;
+                    var isRevived = await Revive(player);
+                    last.Revivals += isRevived ? 1 : 0;
+                    // The answer was lost, and perhaps the line with it.
+                    player = random.Next(2) == 0 ? await ComeBack(running, player, device, hasDied: false) : player;
+                    player.AsksAt = step + 1;
+                    Assert.Equal(isRevived, await Revive(player));
                     break;
                 case 7:
                     player = await ComeBack(running, player, device, hasDied: false);
@@ -99,6 +105,9 @@ public sealed class SettlementTests
 
         long Sum(int tid) => settled.Sum(battle => battle.Reward.Where(reward => reward.tid == tid).Sum(reward => reward.num) * (battle.IsDouble ? 2 : 1));
     }
+
+    private static async Task<bool> Revive(SimulatedPlayer player) =>
+        (await player.Ask<C_To_S_1038, S_To_C_1038>(1038, new() { cat = 2 })).ret == 1;
 
     private static async Task Settle(SimulatedPlayer player, Battle battle, int step)
     {

@@ -32,7 +32,13 @@ internal sealed class OpenBattle
 
     public int AdvertisedRevivals { get; set; }
 
+    /// <summary>When the client asked for the last revival. Clients whose answer was lost ask again with the same time.</summary>
+    public long RevivalAskedAt { get; set; }
+
     public int Pickaxes { get; set; }
+
+    /// <summary>The same for the last pickaxe.</summary>
+    public long PickaxeAskedAt { get; set; }
 
     /// <summary>The answer to the settlement, as it was given; null while the battle goes on.</summary>
     public string? Settlement { get; set; }

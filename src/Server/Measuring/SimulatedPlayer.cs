@@ -16,6 +16,9 @@ public sealed class SimulatedPlayer : IDisposable
 
     public int Token { get; set; }
 
+    /// <summary>When the next requests were made, in Unix milliseconds. Requests that come again say the same.</summary>
+    public long AsksAt { get; set; }
+
     /// <param name="from">Which of this computer's own addresses to come from: servers let in only so many from each.</param>
     public static async Task<SimulatedPlayer> Connect(Uri server, IPAddress? from = null)
     {
@@ -85,7 +88,7 @@ public sealed class SimulatedPlayer : IDisposable
         {
             BrixLib.Apply(body);
         }
-        return Send(MessageFrame.Write(new MessageHead { func_id = id, user_id = UserId, token = Token }, body));
+        return Send(MessageFrame.Write(new MessageHead { func_id = id, user_id = UserId, token = Token, send_time = AsksAt }, body));
     }
 
     /// <summary>Sends any bytes as one message.</summary>

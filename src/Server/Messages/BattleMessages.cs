@@ -134,6 +134,10 @@ internal static class BattleMessages
     private static S_To_C_1038 Revive(Visit visit, C_To_S_1038 request)
     {
         var battle = Running(visit);
+        if (IsAskedAgain(visit, battle.RevivalAskedAt))
+        {
+            return new S_To_C_1038 { ret = 1 };
+        }
         if (battle.Revivals >= visit.Setting(GameFuncId.MaxReviveCount))
         {
             throw new Refusal("not_possible");
@@ -150,6 +154,7 @@ internal static class BattleMessages
                 throw new Refusal("not_possible");
         }
         battle.Revivals++;
+        battle.RevivalAskedAt = visit.AskedAt;
         visit.Player.Campaign.Battle = battle;
         return new S_To_C_1038 { ret = 1 };
     }
@@ -157,6 +162,10 @@ internal static class BattleMessages
     private static S_To_C_1063 BuyPickaxe(Visit visit, C_To_S_1063 request)
     {
         var battle = Running(visit);
+        if (IsAskedAgain(visit, battle.PickaxeAskedAt))
+        {
+            return new S_To_C_1063 { ret = 1 };
+        }
         if (request.cat == Money)
         {
             Pay(visit, ItemIds.Diamond, GameFuncId.FirstPickaxeCost + battle.Pickaxes);
@@ -166,9 +175,13 @@ internal static class BattleMessages
             throw new Refusal("not_possible");
         }
         battle.Pickaxes++;
+        battle.PickaxeAskedAt = visit.AskedAt;
         visit.Player.Campaign.Battle = battle;
         return new S_To_C_1063 { ret = 1 };
     }
+
+    /// <summary>What was bought already, but the client never heard of it.</summary>
+    private static bool IsAskedAgain(Visit visit, long lastAskedAt) => visit.AskedAt != 0 && visit.AskedAt == lastAskedAt;
 
     private static OpenBattle Running(Visit visit) =>
         visit.Player.Campaign.Battle is { Settlement: null } battle ? battle : throw new Refusal("not_possible");

@@ -39,7 +39,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
                 (var answer, news) = database.Do(sql =>
                 {
                     accounts.Recognise(sql, connection, head);
-                    var visit = Enter(sql, connection);
+                    var visit = Enter(sql, connection, head.send_time);
                     return (rule(visit, request), Leave(visit, connection));
                 });
                 return answer;
@@ -63,7 +63,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         var now = calendar.UnixSeconds;
         var news = connection.NewsAt > now
             ? []
-            : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection), connection));
+            : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection, askedAt: 0), connection));
         if (connection.RestAt <= now && connection.UserId != 0)
         {
             connection.RestAt = now + RestEvery;
@@ -120,9 +120,9 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     private static T Read<T>(ReadOnlySpan<byte> body)
         where T : struct => body.IsEmpty ? default : MessageJson.Read<T>(body);
 
-    private Visit Enter(Sql sql, Connection connection)
+    private Visit Enter(Sql sql, Connection connection, long askedAt)
     {
-        var visit = new Visit(sql, connection.UserId, Content, calendar, options.Language()) { Connection = connection };
+        var visit = new Visit(sql, connection.UserId, Content, calendar, options.Language()) { Connection = connection, AskedAt = askedAt };
         visit.Arrive();
         return visit;
     }

@@ -33,6 +33,9 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     /// <summary>The line on which the player speaks; nothing when his books change without him.</summary>
     public Connection? Connection { get; init; }
 
+    /// <summary>When the client made its request, in Unix milliseconds of its own clock; 0 when it does not say.</summary>
+    public long AskedAt { get; init; }
+
     /// <summary>The account level, which found gear has too.</summary>
     public int Level => LevelAt(Player.Purse.Count(ItemIds.Experience));
 

@@ -20,6 +20,7 @@ public sealed class BattleEnd
     private readonly GameManager m_battle;
     private readonly EventManager.EventHandlerList m_events;
     private readonly Action m_onEndPoint;
+    private readonly BattlePurchase<S_To_C_1038> m_revival = new(EventName.Msg_GameRevival);
     private int m_gameRevivalCount;
     private int m_gameRevivalAdCount;
 
@@ -63,7 +64,7 @@ public sealed class BattleEnd
     {
         if (IsRevivalLeft(screen) && m_gameRevivalAdCount < GameFuncConfig.MaxAdReviveCount)
         {
-            SocketManager.Instance.SendMsg<S_To_C_1038>(EventName.Msg_GameRevival, new C_To_S_1038 { cat = PaidByAd }, null);
+            m_revival.Tell(new C_To_S_1038 { cat = PaidByAd });
             m_gameRevivalAdCount++;
             Revive(screen);
             return;
@@ -77,13 +78,13 @@ public sealed class BattleEnd
         {
             return;
         }
-        if (!CanAffordGameRevival())
+        if (!m_revival.IsUnanswered && !CanAffordGameRevival())
         {
             Refuse(screen, NotEnoughCurrencyKey);
             return;
         }
         // A reply that gets lost must not leave the player before a locked screen.
-        RevivalRequest request = new(answer: reply =>
+        var isSent = m_revival.Send(new C_To_S_1038 { cat = PaidByCurrency }, reply =>
         {
             if (reply.ret == 1)
             {
@@ -99,7 +100,7 @@ public sealed class BattleEnd
                 Refuse(screen, reply.ret == NotEnough ? NotEnoughCurrencyKey : RevivalFailedKey);
             }
         }, lost: () => Refuse(screen, RevivalFailedKey));
-        if (!request.Send(PaidByCurrency))
+        if (!isSent)
         {
             Refuse(screen, RevivalFailedKey);
         }

@@ -22,6 +22,7 @@ public sealed partial class UiGameMain
     [Authored] private Label m_txtPayPickaxe;
     [Authored] private Label m_payPickaxeCount;
 
+    private BattlePurchase<S_To_C_1063> m_pickaxe = new(EventName.Msg_PayPickaxe);
     private int m_curPayPickaxe;
 
     private int? PayPickaxePrice =>
@@ -29,6 +30,7 @@ public sealed partial class UiGameMain
 
     private void InitPayPickaxe()
     {
+        m_pickaxe = new BattlePurchase<S_To_C_1063>(EventName.Msg_PayPickaxe);
         m_curPayPickaxe = 0;
         ShowPayPickaxe();
     }
@@ -44,6 +46,10 @@ public sealed partial class UiGameMain
 
     private void OnClickPayPickaxe()
     {
+        if (m_pickaxe.IsOnItsWay)
+        {
+            return;
+        }
         if (PayPickaxePrice == ByAd)
         {
             WatchAd("game_pay_pickaxe", () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
@@ -64,8 +70,8 @@ public sealed partial class UiGameMain
         }
     }
 
-    private static void SendMsg1063(int way, Action<int> answered) => SocketManager.Instance.SendMsg<S_To_C_1063>(
-        EventName.Msg_PayPickaxe, new C_To_S_1063 { cat = way }, reply => answered(reply.ret));
+    private void SendMsg1063(int way, Action<int> answered) =>
+        m_pickaxe.Send(new C_To_S_1063 { cat = way }, reply => answered(reply.ret), lost: static () => { });
 
     private void GrantPickaxe()
     {
