@@ -134,7 +134,7 @@ public sealed class GameServer : IDisposable
             {
                 foreach (var connection in _online.All)
                 {
-                    BringNews(connection);
+                    _ = BringNews(connection);
                 }
             }
         }
@@ -144,14 +144,15 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private void BringNews(Connection connection)
+    private async Task BringNews(Connection connection)
     {
         try
         {
-            foreach (var frame in _messages.News(connection))
-            {
-                _ = connection.Send(frame, _stop.Token);
-            }
+            await connection.BringNews(_stop.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or ObjectDisposedException)
+        {
+            // The player has just left, or the server stops.
         }
         catch (Exception error)
         {

@@ -10,6 +10,9 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
     private static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     private readonly SemaphoreSlim _sending = new(1);
+
+    /// <summary>Held while a message is answered or news are brought, so that what the client hears last is what holds.</summary>
+    private readonly SemaphoreSlim _turn = new(1);
     private byte[] _buffer = new byte[UsualMessage];
     private volatile bool _isDismissed;
 
@@ -42,10 +45,38 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
             {
                 return;
             }
-            foreach (var frame in messages.Answer(this, _buffer.AsSpan(0, length)))
+            await _turn.WaitAsync(stop);
+            try
+            {
+                foreach (var frame in messages.Answer(this, _buffer.AsSpan(0, length)))
+                {
+                    await Send(frame, stop);
+                }
+            }
+            finally
+            {
+                _turn.Release();
+            }
+        }
+    }
+
+    /// <summary>Tells the player of what has come back to him by itself. While he is answered he hears of it anyway, or a second later.</summary>
+    public async Task BringNews(CancellationToken stop)
+    {
+        if (!await _turn.WaitAsync(0, stop))
+        {
+            return;
+        }
+        try
+        {
+            foreach (var frame in messages.News(this))
             {
                 await Send(frame, stop);
             }
+        }
+        finally
+        {
+            _turn.Release();
         }
     }
 
