@@ -6,7 +6,12 @@ using Microsoft.AspNetCore.Http;
 
 namespace Server.Tests;
 
-/// <summary>What one client can take from the others: lines, memory, accounts, and room on the disk.</summary>
+/// <summary>
+/// What one client can take from the others: lines, memory, accounts, and room on the disk. Runs by itself: the memory of other tests
+/// would count too.
+/// </summary>
+[Collection(nameof(LimitTests))]
+[CollectionDefinition(nameof(LimitTests), DisableParallelization = true)]
 public sealed class LimitTests : IDisposable
 {
     private static readonly IPAddress _greedy = IPAddress.Parse("127.0.0.2");
