@@ -3,8 +3,8 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>The notice board, newest first. What it says is fetched once in a run.</summary>
-public sealed class UiNotice : UiBase
+/// <summary>The notice board, newest first. What it says is fetched once in a run and language.</summary>
+public sealed class UiNotice : UiBase, ILocalizedScript
 {
     private const string LoadingKey = "37fc99c3-1709-44f2-ab9a-d220fb9c16cf";
     private const string NoConnectionKey = "92263da8-f876-4bd3-a734-e8e6a627dcf0";
@@ -25,6 +25,8 @@ public sealed class UiNotice : UiBase
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
     }
+
+    public void OnLanguageChanged(LanguageType type) => m_isDataLoaded = false;
 
     protected override void OnShow()
     {

@@ -21,6 +21,7 @@ public sealed partial class ServerPush
         EventManager.addEvent<S_To_C_2002>(EventName.Msg_MailPush, MailHandler);
         EventManager.addEvent<S_To_C_2003>(EventName.Msg_AddictionPush, AddictionHandler);
         EventManager.addEvent<S_To_C_2004>(EventName.Msg_QuestPush, QuestHandler);
+        EventManager.addEvent<LanguageType>(EventName.Language_Switching, OnLanguageChanged);
     }
 
     /// <summary>The values of item_flag; others only bring changes.</summary>
@@ -174,6 +175,15 @@ public sealed partial class ServerPush
         if (UserManager.Current is not { State: 1 })
         {
             Effects.ShowAddictionTips(Text(textKey));
+        }
+    }
+
+    /// <summary>The server writes the letters.</summary>
+    private void OnLanguageChanged(LanguageType language)
+    {
+        if (UserManager.Current != null)
+        {
+            MailHandler(default);
         }
     }
 
