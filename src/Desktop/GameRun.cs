@@ -45,6 +45,13 @@ public sealed class GameRun : IDisposable
         }
     }
 
+    /// <summary>The computer sleeps: for the game it is one long frame.</summary>
+    public void Sleep(TimeSpan time)
+    {
+        _time.Advance(time.TotalSeconds);
+        World.Frame(null);
+    }
+
     /// <summary>
     /// Runs until the condition holds. While the server is at work, game time runs no faster than real time, so that no reply comes late.
     /// </summary>

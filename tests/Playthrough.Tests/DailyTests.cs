@@ -52,7 +52,7 @@ public sealed class DailyTests : IDisposable
         var before = User.Diamond;
         _player.Tap("UiOnlineReward:btnReceive");
         Assert.Equal($"{ItemIds.Diamond}", TakeReward());
-        Assert.Equal(before + 50, User.Diamond);
+        _player.WaitUntil(() => User.Diamond == before + 50, "the diamonds");
         Assert.Null(_player.Find("UiHallMain/root/left/btn_onlineReward@/redpoint"));
     }
 
@@ -109,6 +109,42 @@ public sealed class DailyTests : IDisposable
         _player.Tap("UiRankList/root/tabs/stage");
         _player.WaitFor("UiRankList/root/list/rows/row/info@");
         Assert.StartsWith("Stage ", _player.TextOf("UiRankList/root/list/rows/row/info@"));
+    }
+
+    [Fact]
+    public void A_game_that_sleeps_over_midnight_wakes_up_to_a_new_day()
+    {
+        const string signIn = "UiHallMain/root/right/attendance/redpoint";
+        const string quests = "UiHallMain/root/right/quest/redpoint";
+        _player.Game.GiveEverything();
+        Open(UiConfig.UiAttendance);
+        _player.Tap("UiAttendance:btnRevice");
+        TakeReward();
+        _player.Tap("UiAttendance/root/pages/streak");
+        _player.Tap("UiAttendance:btnRevice");
+        TakeReward();
+        _player.WaitUntil(() => _player.Find(signIn) == null, "nothing left for today");
+
+        _player.Game.Sleep(TimeSpan.FromDays(1));
+        _player.WaitFor("UiAttendance:btnRevice");
+        _player.Tap("UiAttendance:btnClose");
+        _player.WaitFor(signIn);
+        Assert.Equal("Ready!", _player.TextOf("UiHallMain/root/left/btn_onlineReward@/countdown@"));
+        // With the profile the quests came anew; theirs must not have gone out.
+        _player.WaitFor(quests);
+    }
+
+    [Fact]
+    public void Letters_and_news_follow_the_player_into_another_language()
+    {
+        Open(UiConfig.UiNotice);
+        _player.WaitForText("Village news");
+        _player.WaitUntil(() => _player.TextOf("UiNotice:text").Contains("MEADOW"), "the news");
+        _player.Tap("UiNotice:btnClose");
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.ZH_CN);
+        _player.WaitUntil(static () => User.Email![0].title == "欢迎来到蜜溪草甸", "the letter in Chinese");
+        Open(UiConfig.UiNotice);
+        _player.WaitUntil(() => _player.TextOf("UiNotice:text").Contains("兑换码"), "the news in Chinese");
     }
 
     [Fact]

@@ -35,6 +35,8 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         Update_Quest(profile.weekly_quest);
         Update_Quest(profile.achievement);
         Update_Quest(profile.season_pass_quest);
+        // What the badges count next has to differ from before, or the buttons above them would stay as they are.
+        CheckBadges();
         RequestServerUpdateQuest(0);
     }
 

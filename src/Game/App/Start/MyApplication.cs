@@ -22,6 +22,7 @@ public sealed partial class MyApplication : Component
         ServerPush.Instance.Init();
         RedPointManager.Instance.Init();
         QuestManager.Instance.Init();
+        NewDay.Instance.Init();
         OnlineRewardManager.Instance.Init();
         GuideTaskManager.Instance.Init();
         GuideManager.Instance.Init();
