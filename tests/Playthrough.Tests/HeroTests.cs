@@ -94,4 +94,22 @@ public sealed class HeroTests : IDisposable
         ];
         Assert.Equal(strong, real);
     }
+
+    [Fact]
+    public void Talents_are_forgotten_only_by_somebody_who_means_it()
+    {
+        _player.Tap("UiWindowBottomBar/bar/tabs/talents");
+        var points = User.GetItemCount(ItemIds.AbilityPoint);
+        Learn(101);
+        _player.Tap("UiAbilityContent:btnForget");
+        _player.Tap("UiTips:btnCancel");
+        _player.Game.Pass(1);
+        Assert.Equal(AbilityState.UNLOCKED, AbilityManager.Instance.GetAbilityNodeState(101));
+
+        _player.Tap("UiAbilityContent:btnForget");
+        _player.Tap("UiTips:btnConfirm");
+        _player.WaitUntil(() => AbilityManager.Instance.GetAbilityNodeState(101) == AbilityState.LOCK, "the talent to be forgotten");
+        _player.WaitUntil(() => User.GetItemCount(ItemIds.AbilityPoint) == points, "the talent points");
+        Assert.Null(_player.Find("UiAbilityContent:btnForget"));
+    }
 }

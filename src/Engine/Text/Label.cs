@@ -157,6 +157,9 @@ public sealed class Label : MeshGraphic, ILayoutSize
         MarkMesh();
     }
 
+    /// <summary>Where one of the characters shown stands, in the object's own units.</summary>
+    public Rect PlaceOf(int character) => Placed.PlaceOf(character);
+
     /// <summary>The id of the link under a pixel of the screen, or null.</summary>
     public string? LinkAt(Vector2 pixel, Camera camera)
     {

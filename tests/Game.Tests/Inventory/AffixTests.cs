@@ -1,3 +1,4 @@
+using System.Numerics;
 using MessageStruct;
 
 namespace Game.Tests;
@@ -49,6 +50,30 @@ public sealed class AffixTests
         Assert.Equal(expected, Shown);
         AffixDisplayRule.ShowEquipment(_lines, null, 1);
         Assert.Equal("- | - | -", Shown);
+    }
+
+    [Theory]
+    [InlineData("{0} attack +{1}%", 400)]
+    [InlineData("{0} attack +{1}%", 190)]
+    [InlineData("حملهٔ {0} +{1}%", 400)]
+    [InlineData("حملهٔ {0} +{1}%", 190)]
+    public void A_towers_picture_fills_the_gap_before_its_name(string words, float width)
+    {
+        TestTables.Load(("CsvBaseValueTemplate", $"ID,Name_L,QualityBonus\nint,string,int[]\n1004,{words},[4]\n"));
+        var text = _column.Children[0].Find("text")!;
+        var label = text.Get<Label>()!;
+        label.Align = TextAlign.Start;
+        label.Size = 20;
+        label.RightToLeft = words[0] != '{';
+        text.Box!.Size = new Vector2(width, 60);
+        // A popup has no size yet when it is filled.
+        _column.Scale = Vector2.Zero;
+        AffixDisplayRule.ShowEquipment(_lines, [1004, 6010], rarity: 1);
+        var bracket = label.PlaceOf(label.Text.IndexOf('(')).Centre;
+        var name = label.PlaceOf(label.Text.IndexOf('C')).Centre;
+        var picture = _column.Children[0].Find("tower")!.Position - text.Position;
+        Assert.InRange(picture.X, Math.Min(bracket.X, name.X) + 5, Math.Max(bracket.X, name.X) - 5);
+        Assert.Equal(bracket.Y, picture.Y, 0.01f);
     }
 
     [Fact]

@@ -104,6 +104,23 @@ internal sealed class TextLayout
         return -1;
     }
 
+    /// <summary>The part of its line that a character takes; empty for one that shares the glyph of another.</summary>
+    public Rect PlaceOf(int character)
+    {
+        for (var i = 0; i < LineCount; i++)
+        {
+            foreach (ref readonly var glyph in GlyphsOf(i))
+            {
+                if (glyph.Character == character)
+                {
+                    var start = Lines[i].Start;
+                    return new Rect(start.X + glyph.Left * Size, start.Y + Descent * Size, glyph.Advance * Size, LineHeight * Size);
+                }
+            }
+        }
+        return default;
+    }
+
     /// <summary>Where a caret before this character of a single line stands. It has no width.</summary>
     public Rect CaretPlace(int character)
     {

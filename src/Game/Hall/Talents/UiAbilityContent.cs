@@ -5,6 +5,8 @@ namespace Game;
 /// <summary>What a talent does and takes, at the foot of the tree, without which it never stays.</summary>
 public sealed class UiAbilityContent : UiBase
 {
+    private const string ForgetQuestionKey = "d61a1d15-9a3f-4704-bd56-b3cee24d2b5e";
+
     [Authored] private Label m_abilityDesc;
     [Authored] private Image m_costIcon_1;
     [Authored] private Image m_costIcon_2;
@@ -59,7 +61,7 @@ public sealed class UiAbilityContent : UiBase
             AbilityManager.Instance.UpgradeAbility(currentID);
             return AbilityManager.Instance.GetAbilityNodeState(currentID) == AbilityState.LOCK;
         });
-        ButtonEvent.Get(m_btnForget).SetWaitMessage(EventName.Msg_Ability).OnClick(AbilityManager.Instance.ForgetAllAbility);
+        ButtonEvent.Get(m_btnForget).OnClick(AskToForget);
         EventManager.addEvent(EventName.Ability_UI_Update, OnAbilityInfoChanged, m_eventList);
     }
 
@@ -70,6 +72,10 @@ public sealed class UiAbilityContent : UiBase
         yield return Wait.Frame;
         HideIfAbilityHidden();
     }
+
+    /// <summary>What was paid besides the talent points is gone for good then.</summary>
+    private static void AskToForget() => UiManager.Instance!.Show<UiTips>(UiConfig.UITips, question => question?.SetContent(
+        LocalizedUtil.Instance.StringHelper(ForgetQuestionKey), AbilityManager.Instance.ForgetAllAbility, static () => { }));
 
     private static void ShowCost(CsvAbilityTree node, int index, Image icon, Label count)
     {

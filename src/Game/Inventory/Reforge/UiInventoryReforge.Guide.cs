@@ -13,9 +13,8 @@ public sealed partial class UiInventoryReforge
     private bool m_isGuidePreviewMode;
     private InventoryItem m_guideOriginalItem;
 
-    private void StartGuidePreview(InventoryItem item)
+    private void ShowGuidePreview(InventoryItem item)
     {
-        m_isGuidePreviewMode = true;
         m_guideOriginalItem = item;
         var visible = AffixDisplayRule.ApplyMaxVisibleCount(
             m_affixList, Math.Min(AffixDisplayRule.WeaponMaxAffixCount, AffixDisplayRule.Affixes(item.equipSkill).Count()));

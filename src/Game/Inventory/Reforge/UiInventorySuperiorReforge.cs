@@ -2,116 +2,67 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Offers new affixes for a stone; the player keeps the old ones or takes the new.</summary>
-public sealed class UiInventorySuperiorReforge : UiBase
+/// <summary>Offers new affixes; the player keeps the old ones or takes the new.</summary>
+public sealed class UiInventorySuperiorReforge : ReforgeScreen
 {
-    private const string NoStoneKey = "4e4a381f-baca-44bb-8085-bd1249a2f100";
     private const float SlideWay = 80;
     private const float SlideSeconds = 0.2f;
     private const float SlideInterval = 0.06f;
 
-    [Authored] private SceneObject m_btnConfirm;
-    [Authored] private SceneObject m_btnClose;
-    [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_oldAffixRoot;
     [Authored] private SceneObject m_newAffixRoot;
-    [Authored] private ComItem m_comItem;
-    [Authored] private Label m_cost;
-    [Authored] private Image? m_costIcon;
     [Authored] private SceneObject m_btnSelectOld;
     [Authored] private SceneObject m_btnSelectNew;
     [Authored] private SceneObject m_selectEffect;
 
     private List<AffixItem> m_oldAffixList = [];
     private List<AffixItem> m_newAffixList = [];
-    private ReforgeStone m_stone;
 
-    /// <summary>The equipment, or what the statue is.</summary>
-    private int m_itemID;
-
+    /// <summary>That of the equipment, on which the values of its affixes depend.</summary>
     private int m_rarity;
-    private bool m_isStatueMode;
-    private Statue m_statue;
+
+    protected override int EquipmentStone => InventoryManager.SuperiorReforgeCostItemID;
+
+    protected override int StatueStone => InventoryManager.StatueSuperiorReforgeCostItemID;
+
+    protected override string NoStoneKey => "4e4a381f-baca-44bb-8085-bd1249a2f100";
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         m_oldAffixList = AffixDisplayRule.FindLines(m_oldAffixRoot);
         m_newAffixList = AffixDisplayRule.FindLines(m_newAffixRoot);
-        m_stone = new ReforgeStone(m_cost, m_costIcon, NoStoneKey);
-        m_comItem.Init(0);
-        m_comItem.SetClickCallback(static _ => { });
-        ButtonEvent.Get(m_btnConfirm).OnClick(OnClickConfirm);
         ButtonEvent.Get(m_btnSelectOld).OnClick(OnClickSelectOld);
         ButtonEvent.Get(m_btnSelectNew).OnClick(OnClickSelectNew);
-        CloseBy(m_btnClose, m_mask);
-        EventManager.addEvent(EventName.User_ItemList_Changed, m_stone.Refresh, m_eventList);
-    }
-
-    public void SetData(int itemID)
-    {
-        m_isStatueMode = false;
-        if (InventoryManager.Instance.GetInventory(itemID) is not { } item)
-        {
-            Hide();
-            ZyLog.LogError(LogModule.Sys, $"not find itenID :{itemID}");
-            UiToast.ShowText(CommonTextKeys.NotOwned);
-            return;
-        }
-        m_itemID = itemID;
-        m_rarity = item.rarity;
-        m_comItem.ShowPiece(itemID, item.rarity, ComItem.GetLevelText(item.level));
-        ShowOld(item.equipSkill);
-        m_stone.Choose(InventoryManager.SuperiorReforgeCostItemID);
-        ClearOffer();
-    }
-
-    public void SetStatueData(Statue statue)
-    {
-        m_isStatueMode = true;
-        m_statue = statue;
-        m_itemID = statue.tid;
-        m_rarity = statue.rarity;
-        if (CsvConfigManager.GetConfig<CsvItem>(statue.tid) == null)
-        {
-            Hide();
-            ZyLog.LogError(LogModule.Sys, $"not find statue itemID :{statue.tid}");
-            return;
-        }
-        m_comItem.ShowPiece(statue.tid, statue.rarity, UiInventoryStatueTips.GetStatueItemLevelText(statue.level));
-        AffixDisplayRule.ShowStatue(m_oldAffixRoot, m_oldAffixList, statue.statue_skill);
-        m_stone.Choose(InventoryManager.StatueSuperiorReforgeCostItemID);
-        ClearOffer();
-    }
-
-    public void OnClickConfirm()
-    {
-        if (!m_stone.IsThere())
-        {
-            return;
-        }
-        if (m_isStatueMode)
-        {
-            StatueReforge(m_statue.id);
-        }
-        else
-        {
-            InventoryReforge(m_itemID);
-        }
     }
 
     public void OnClickSelectOld() => SelectReforge(false);
 
     public void OnClickSelectNew() => SelectReforge(true);
 
-    private void InventoryReforge(int itemID) => SocketManager.Instance.SendInTurn<S_To_C_1025>(
+    protected override void ShowEquipment(InventoryItem item)
+    {
+        m_rarity = item.rarity;
+        AffixDisplayRule.ShowEquipment(m_oldAffixList, item.equipSkill, m_rarity);
+        AffixDisplayRule.ShowEquipment(m_newAffixList, null, m_rarity);
+        SetSelectButtonActive(false);
+    }
+
+    protected override void ShowStatue()
+    {
+        AffixDisplayRule.ShowStatue(m_oldAffixRoot, m_oldAffixList, m_statue.statue_skill);
+        AffixDisplayRule.ShowStatue(m_newAffixRoot, m_newAffixList, null);
+        SetSelectButtonActive(false);
+    }
+
+    protected override void InventoryReforge(int itemID) => SocketManager.Instance.SendInTurn<S_To_C_1025>(
         EventName.Msg_Inventory_SuperiorReforge,
         () => new C_To_S_1025 { tid = itemID },
         reply =>
         {
             if (reply.ret != 1)
             {
-                ReforgeStone.TellRefusal(reply.info);
+                TellRefusal(reply.info);
             }
             else if (IsShown(itemID))
             {
@@ -120,7 +71,7 @@ public sealed class UiInventorySuperiorReforge : UiBase
             }
         });
 
-    private void StatueReforge(int statueId) => InventoryManager.Instance.StatueControll(
+    protected override void StatueReforge(int statueId) => InventoryManager.Instance.StatueControll(
         StatueChange.StatueSuperiorReforge, statueId, 0, false, reply =>
         {
             if (reply.ret == 1 && reply.statue.tid != 0 && IsStatueShown(statueId))
@@ -148,22 +99,17 @@ public sealed class UiInventorySuperiorReforge : UiBase
             {
                 if (reply.ret != 1)
                 {
-                    ReforgeStone.TellRefusal(reply.info);
+                    TellRefusal(reply.info);
                     SetSelectButtonActive(IsShown(itemID));
                     return;
                 }
-                var reforged = isSelect ? InventoryManager.Instance.ChangeEquip(reply.equip) : null;
-                if (isSelect && reforged == null)
+                if (isSelect && InventoryManager.Instance.ChangeEquip(reply.equip) == null)
                 {
                     ZyLog.LogWarning(LogModule.Sys, "Inventory superior reforge returned empty equip.");
                 }
-                if (IsShown(itemID))
+                if (IsShown(itemID) && InventoryManager.Instance.GetInventory(itemID) is { } settled)
                 {
-                    if (reforged is { } item)
-                    {
-                        ShowOld(item.equipSkill);
-                    }
-                    ClearOffer();
+                    ShowEquipment(settled);
                 }
             });
     }
@@ -180,34 +126,12 @@ public sealed class UiInventorySuperiorReforge : UiBase
                 SetSelectButtonActive(true);
                 return;
             }
-            if (isSelect && reply.statue.tid != 0)
+            if (reply.statue.tid != 0)
             {
                 m_statue = reply.statue;
-                AffixDisplayRule.ShowStatue(m_oldAffixRoot, m_oldAffixList, m_statue.statue_skill);
             }
-            ClearOffer();
+            ShowStatue();
         });
-
-    // The player may have gone on to another piece before the answer came.
-
-    private bool IsShown(int itemID) => !m_isStatueMode && m_itemID == itemID;
-
-    private bool IsStatueShown(int statueId) => m_isStatueMode && m_statue.id == statueId;
-
-    private void ShowOld(List<int>? equipSkill) => AffixDisplayRule.ShowEquipment(m_oldAffixList, equipSkill, m_rarity);
-
-    private void ClearOffer()
-    {
-        if (m_isStatueMode)
-        {
-            AffixDisplayRule.ShowStatue(m_newAffixRoot, m_newAffixList, null);
-        }
-        else
-        {
-            AffixDisplayRule.ShowEquipment(m_newAffixList, null, m_rarity);
-        }
-        SetSelectButtonActive(false);
-    }
 
     /// <summary>The new lines slide in from the right.</summary>
     private void ShowOffer()

@@ -6,12 +6,11 @@ namespace Game;
 public sealed class AffixItem
 {
     /// <summary>The picture of the tower lies over the gap.</summary>
-    private const string TowerNameTemplate = "(     {0})";
+    private const string TowerNameTemplate = Gap + "{0})";
+
+    private const string Gap = "(     ";
 
     private const float FlashSeconds = 0.24f;
-
-    /// <summary>From one line to the next, in sizes of the font.</summary>
-    private const float LineHeight = 1.2f;
 
     private readonly SceneObject m_root;
     private readonly SceneObject? m_towerRoot;
@@ -21,14 +20,12 @@ public sealed class AffixItem
 
     private readonly Label? m_text;
     private readonly Label? m_statueLevelText;
-    private readonly float m_towerHeight;
     private SceneObject? m_towerModel;
 
     public AffixItem(SceneObject line)
     {
         m_root = line;
         m_towerRoot = line.Find("tower");
-        m_towerHeight = m_towerRoot?.Box!.Offset.Y ?? 0;
         m_text = line.Find("text")?.Get<Label>();
         if (line.Find("lock") is { } marks)
         {
@@ -103,11 +100,9 @@ public sealed class AffixItem
         {
             return;
         }
-        if (m_text != null)
+        if (m_text?.Text.IndexOf(Gap, StringComparison.Ordinal) is { } gap and >= 0)
         {
-            // The gap for the picture is in the first line.
-            var firstLine = (m_text.LineCount - 1) * LineHeight * m_text.ShownSize / 2;
-            m_towerRoot.Box!.Offset = m_towerRoot.Box.Offset with { Y = m_towerHeight + firstLine };
+            m_towerRoot.Position = m_text.Object.Position + m_text.PlaceOf(gap + Gap.Length / 2).Centre;
         }
         m_towerModel?.Destroy();
         m_towerModel = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Common, $"UiTowerItem_{towerID}")?.Make(m_towerRoot);
