@@ -17,14 +17,14 @@ public sealed class StoreReviewTests : IDisposable
         ScriptedShell store = new() { Answer = static _ => NativeBridge.ResultNotSupported };
         NativeBridge.Shell = store;
         _player.WaitFor("UiHallMain");
+        WaitForServer();
         StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 2, newStage: 3, settleResult: 1);
         Assert.False(StoreReviewManager.HasPendingRequest);
         StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 1, newStage: 2, settleResult: 1);
 
         UiManager.Instance!.Show<UiWaitFor>(UiConfig.UiWaitFor);
         _player.WaitFor("UiWaitFor");
-        EventManager.sendEvent(EventName.System_EnterHall);
-        _player.Pass(3);
+        EnterHall();
         Assert.Equal(0, Questions());
         UiManager.Instance.Hide(UiConfig.UiWaitFor);
         _player.Pass(0.7);
@@ -35,10 +35,19 @@ public sealed class StoreReviewTests : IDisposable
         store.Answer = static _ => NativeBridge.ResultAccepted;
         for (var visit = 0; visit < 3; visit++)
         {
-            EventManager.sendEvent(EventName.System_EnterHall);
-            _player.Pass(1);
+            EnterHall();
         }
         Assert.Equal(2, Questions());
+
+        void EnterHall()
+        {
+            EventManager.sendEvent(EventName.System_EnterHall);
+            WaitForServer();
+            _player.Pass(1);
+        }
+
+        // While a request waits, the game opens and closes the same waiting screen by itself.
+        void WaitForServer() => _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
 
         int Questions() => store.Calls.Count(static call => call.StartsWith("requestReview"));
     }

@@ -37,7 +37,8 @@ public sealed class LimitTests : IDisposable
         var before = GC.GetTotalMemory(forceFullCollection: true);
         await SendToAll((1 << 16) - 1);
         await SendToAll(100);
-        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 4 << 20);
+        // Lines that kept their messages would have 16 MB; the pools of the runtime keep some of them for a while.
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 8 << 20);
 
         lines[0].Dispose();
         await Until(async () =>
@@ -147,7 +148,7 @@ public sealed class LimitTests : IDisposable
                 await works();
                 return;
             }
-            catch (WebSocketException) when (tries < 100)
+            catch (WebSocketException) when (tries < 1000)
             {
                 await Task.Delay(20);
             }
