@@ -66,8 +66,22 @@ public sealed class PurchaseTests : IDisposable
         _player.Tap(Till + "/take");
         _player.WaitFor("UiGetShopReward");
         WaitForGoods(FirstPurchase);
+        IapProductManager.Instance.TryRestorePurchases(isWatched: true);
+        _player.WaitForText("You have everything you paid for.");
         Restart();
         Assert.Equal(FirstPurchase, Owned);
+    }
+
+    [Fact]
+    public void The_golden_ticket_is_sold_where_it_is_missed()
+    {
+        UiManager.Instance!.Show<UiSeasonPass>(UiConfig.UiSeasonPass);
+        _player.Tap("UiSeasonPass/root/list/view/levels/row/advanced/lock");
+        Assert.Equal("Golden Ticket", _player.TextOf("UiShopPay:name"));
+        _player.Tap("UiShopPay:btnPay");
+        _player.Tap(Till + "/take");
+        _player.WaitForText("It's yours!");
+        _player.WaitUntil(() => UserManager.Current!.HasAdvencedPass && _player.Find("UiSeasonPass:butAdvancedBtn") is null, "the ticket");
     }
 
     [Theory]

@@ -153,12 +153,23 @@ public sealed partial class ShopManager
         _ => -1,
     };
 
-    /// <summary>Without a reason the answer was lost, and nobody knows on which side of the purchase.</summary>
-    private static void TellNotBought(string? info) => UiToast.ShowContent(info ?? LocalizedUtil.Instance.StringHelper(NoAnswerKey), info == null ? 2 : 0.5f);
+    /// <param name="info">The server's reason. Null when its answer was lost, and nobody knows on which side of the purchase.</param>
+    private static void TellNotBought(string? info)
+    {
+        const float seconds = 2;
+        if (string.IsNullOrEmpty(info))
+        {
+            UiToast.ShowText(info == null ? NoAnswerKey : NotBoughtKey, seconds);
+        }
+        else
+        {
+            UiToast.ShowContent(info, seconds);
+        }
+    }
 
     private static void TellRefused(string? info)
     {
-        if (info == null)
+        if (string.IsNullOrEmpty(info))
         {
             TellNotBought(info);
         }

@@ -30,7 +30,7 @@ public sealed partial class UiShops
     {
         m_rechargePool = MakePool<UiShopRechargeItem>(m_rechargeItem, m_rechargeRoot);
         m_powerPool = MakePool<UiShopPowerItem>(m_powerItem, m_powerRoot);
-        ButtonEvent.Get(m_purchaseStateRefreshBtn).OnClick(IapProductManager.Instance.TryRestorePurchases);
+        ButtonEvent.Get(m_purchaseStateRefreshBtn).OnClick(static () => IapProductManager.Instance.TryRestorePurchases(isWatched: true));
     }
 
     private void RefreshRechargePage()

@@ -84,7 +84,7 @@ public sealed class UiDailyStoreItem : Component
                 currency == ShopCurrency.RedDiamond ? ItemIds.RedDiamond : ItemIds.Diamond);
             m_itemPrice.Text = offer.discount_price.ToString();
         }
-        m_discountTrans.SetActive(offer.origin_price != offer.discount_price);
+        m_discountTrans.SetActive(offer.origin_price != offer.discount_price && offer.purchase_limit > 0);
         if (offer.origin_price != offer.discount_price)
         {
             var off = Math.Round(1 - (offer.discount_price / (double)offer.origin_price), 2) * 100;

@@ -13,6 +13,9 @@ public sealed class UiShopPayBtn : Component
     [Authored] private Label m_adPrice;
     [Authored] private Image m_itemIcon;
 
+    /// <summary>Covers the price when the limit is reached.</summary>
+    [Authored] private SceneObject m_soldOut;
+
     private readonly EventManager.EventHandlerList m_eventList = [];
     private CsvShop? m_shopCsv;
     private ProductType m_productType;
@@ -41,6 +44,7 @@ public sealed class UiShopPayBtn : Component
         m_cashPay.SetActive(currency == ShopCurrency.Money);
         m_adPay.SetActive(currency == ShopCurrency.Advertisement);
         m_itemPay.SetActive(m_shopCsv != null && currency is not (ShopCurrency.Money or ShopCurrency.Advertisement));
+        m_soldOut.SetActive(m_shopCsv != null && GetRemainCount(m_shopCsv) == 0);
         if (m_shopCsv is not { } row)
         {
             return;

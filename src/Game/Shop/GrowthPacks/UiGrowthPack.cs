@@ -14,7 +14,7 @@ public sealed class UiGrowthPack : UiBase
     {
         base.Init(config);
         CloseBy(m_closeButton, m_maskButton);
-        EventManager.addEvent(EventName.GrowthPack_Changed, Refresh, m_eventList);
+        EventManager.addEvent(EventName.GrowthPack_Changed, OnPacksChanged, m_eventList);
     }
 
     protected override void OnShow()
@@ -22,6 +22,15 @@ public sealed class UiGrowthPack : UiBase
         base.OnShow();
         Refresh();
         GrowthPackManager.Instance.MarkAllPacksViewed();
+    }
+
+    private void OnPacksChanged()
+    {
+        Refresh();
+        if (this.IsValid() && !GrowthPackManager.Instance.HasAvailablePacks)
+        {
+            Hide();
+        }
     }
 
     private void Refresh()

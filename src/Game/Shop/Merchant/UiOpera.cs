@@ -24,6 +24,9 @@ public sealed class UiOpera : Component
 
     /// <summary>The button's face with a price.</summary>
     [Authored] private SceneObject m_look;
+
+    /// <summary>Covers the face of the button when nothing is left.</summary>
+    [Authored] private SceneObject m_soldOut;
     [Authored] private SceneObject m_giftRoot;
     [Authored] private SceneObject m_item;
     [Authored] private UiRedPoint m_redpoint;
@@ -47,6 +50,7 @@ public sealed class UiOpera : Component
         }
         ShowListItem(RewardCells.ItemsOf(row.RewardId));
         SetPrice(row);
+        m_soldOut.SetActive(Left == 0);
         var point = ShopManager.OperaType2RedPointType(row.ShopType);
         m_redpoint.SetRedPointType(point);
         m_redpoint.SetParams(row.ID);

@@ -6,6 +6,7 @@ namespace Game;
 public sealed partial class IapProductManager
 {
     private const string NoAnswerYetKey = "4f2a6e81-0c9d-47b5-b3e6-58d1a7c2f904";
+    private const string NothingMissingKey = "9e4b7c13-6d2f-4a80-bc51-73f0e8a1d965";
     private const float RetrySeconds = 10;
     private const int Accepted = 1;
     private const int AcceptedBefore = 2;
@@ -24,19 +25,26 @@ public sealed partial class IapProductManager
     /// <summary>A restore was asked for while the prices were on their way.</summary>
     private bool m_restoreRequested;
 
+    /// <summary>The player waits for what a restore finds.</summary>
+    private bool m_restoreIsWatched;
+
     /// <summary>Tells answers to an earlier player from those to this one.</summary>
     private int m_restoreGeneration;
 
     /// <summary>Looks in the store for what was paid and never arrived.</summary>
-    public void TryRestorePurchases()
+    /// <param name="isWatched">The player has asked, so he hears also when there is nothing.</param>
+    public void TryRestorePurchases(bool isWatched = false)
     {
+        m_restoreIsWatched |= isWatched;
         if (ClientEnv.GetTestPay())
         {
+            TellWatcher(NothingMissingKey);
             return;
         }
         if (!m_initialized)
         {
             ZyLog.LogWarning(LogModule.Sys, "[IAP] restore skipped: IAP not initialized");
+            TellWatcher(NotReadyKey);
             return;
         }
         if (m_priceQueryInFlight)
@@ -64,9 +72,12 @@ public sealed partial class IapProductManager
             if (!result.Success)
             {
                 ZyLog.LogWarning(LogModule.Sys, "[IAP] restore failed: " + result.ErrorMessage);
+                TellWatcher(NotReadyKey);
                 return;
             }
             ZyLog.Log(LogModule.Sys, $"[IAP] owned purchases count={result.Purchases.Count}");
+            // The arrival of the others speaks for itself.
+            TellWatcher(result.Purchases.Count == 0 ? NothingMissingKey : null);
             foreach (var purchase in result.Purchases)
             {
                 EnqueueReceipt(purchase, notifyFailure: false, processNow: false, param1: 0, isRestore: true);
@@ -332,6 +343,15 @@ public sealed partial class IapProductManager
         }
         m_activeReceipt = null;
         ProcessNextReceipt();
+    }
+
+    private void TellWatcher(string? key)
+    {
+        if (m_restoreIsWatched && key != null)
+        {
+            UiToast.ShowText(key, ToastSeconds);
+        }
+        m_restoreIsWatched = false;
     }
 
     private void RestoreIfRequested()

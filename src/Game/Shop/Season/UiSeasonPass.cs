@@ -8,7 +8,11 @@ namespace Game;
 /// </summary>
 public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
 {
-    private const int AdvancedPassShopId = 8001;
+    public const int AdvancedPassShopId = 8001;
+
+    /// <summary>How the statistics call a purchase for the season.</summary>
+    public const string ShopSource = "赛季通行证";
+
     private const string BuyPointsKey = "853c551c-ee95-4a7f-a74b-28f16fd770f6";
     private const string EndsKey = "d9f80d93-dcb4-417e-b5be-243cdfc7a8c9";
 
@@ -49,7 +53,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         ButtonEvent.Get(passDivisionUnlockBtn).OnClick(AskToUnlock);
         ButtonEvent.Get(specialRewardIcon, clickEffect: false).OnClick(ReceiveSpecialReward);
         ButtonEvent.Get(butAdvancedBtn).OnClick(
-            static () => ShopManager.Instance.Buy(ProductType.SeasonPassAdvanced, AdvancedPassShopId, "赛季通行证", 0));
+            static () => ShopManager.Instance.Buy(ProductType.SeasonPassAdvanced, AdvancedPassShopId, ShopSource, 0));
         Subscribe();
         BuildLadder();
         m_passScrollRect.Moved += UpdateDivisionUnlockPosition;
@@ -176,7 +180,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     private void AskToUnlock() => UiManager.Instance!.Show<UiTips>(UiConfig.UITips, tips =>
     {
         var (itemId, amount) = Manager.GetNextLevelNeedCost();
-        var price = $"{amount}{CsvConfigManager.GetConfig<CsvItem>(itemId)?.Name_L}";
+        var price = $"{amount} {CsvConfigManager.GetConfig<CsvItem>(itemId)?.Name_L}";
         tips?.SetContent(
             LocalizedUtil.Instance.StringHelper(BuyPointsKey, price, Manager.GetNextLevelNeedPoint().ToString()),
             Manager.UnlockToNextLevel,

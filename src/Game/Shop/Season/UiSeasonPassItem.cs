@@ -12,6 +12,8 @@ public sealed class UiSeasonPassItem : Component
     [Authored] private SceneObject receiveBtn;
     [Authored] private ComItem rewardItem;
     [Authored] private SceneObject received;
+
+    /// <summary>On the side of the ticket a tap leads to it.</summary>
     [Authored] private SceneObject lockIcon;
 
     private CsvSeasonPassReward m_csv;
@@ -33,6 +35,10 @@ public sealed class UiSeasonPassItem : Component
             rewardItem.SetText("");
         }
         ButtonEvent.Get(receiveBtn).OnClick(Receive);
+        if (!isNormal)
+        {
+            ButtonEvent.Get(lockIcon).OnClick(OfferTicket);
+        }
     }
 
     public void SetState(SeasonRewardState state)
@@ -43,6 +49,14 @@ public sealed class UiSeasonPassItem : Component
         receiveBg2.SetActive(canReceive);
         received.SetActive(state == SeasonRewardState.Received);
         rewardItem.SetClickCallback(canReceive ? _ => Receive() : null);
+    }
+
+    private static void OfferTicket()
+    {
+        if (UserManager.Current is { HasAdvencedPass: false })
+        {
+            UiShopPay.Open(UiSeasonPass.AdvancedPassShopId, UiSeasonPass.ShopSource);
+        }
     }
 
     private void Receive() => SeasonPassManager.Instance.ReceivePassReward(m_csv.ID, isNormal);
