@@ -138,7 +138,7 @@ public sealed class ShopTests : IDisposable
         HallScreens.Open(UiConfig.UiSeasonPassQuestList);
         _player.WaitUntil(() => _player.Find("UiSeasonPassQuestList/root/list/rows/row/itemText") != null, "the quests");
         Assert.Equal("Season Badge", _player.TextOf("UiSeasonPassQuestList/root/list/rows/row/itemText"));
-        _player.WaitUntil(() => QuestManager.Instance.Last_seasonPassQuest_countdown > 0, "the time left");
+        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the time left");
         var first = _player.TextOf("UiSeasonPassQuestList/root/time/countdown");
         Assert.Matches("^New quests in .* min [0-9]+ s$", first);
         _player.Pass(2);

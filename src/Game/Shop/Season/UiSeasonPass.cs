@@ -57,6 +57,8 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         Subscribe();
         BuildLadder();
         m_passScrollRect.Moved += UpdateDivisionUnlockPosition;
+        // Until the server has named the day.
+        activityTime.Text = "...";
         RefreshUI();
         Manager.GetSeasonPassRewardData();
     }

@@ -35,6 +35,7 @@ public sealed class UiSeasonPassQuest : UiBase
     protected override void OnShow()
     {
         base.OnShow();
+        RefreshCountdown();
         QuestManager.Instance.RequestServerUpdateQuest(QuestType - QuestManager.FirstTabType);
     }
 
@@ -71,6 +72,11 @@ public sealed class UiSeasonPassQuest : UiBase
             questNodeList.Add(quest);
         }
         receiveBtn.SetActive(questNodeList.Exists(static quest => quest.isFinish));
+        RefreshCountdown();
+    }
+
+    private void RefreshCountdown()
+    {
         m_countdown?.Stop();
         if (Object.IsActive)
         {
