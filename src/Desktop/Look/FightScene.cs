@@ -51,9 +51,23 @@ internal static class FightScene
         {
             run.Step();
         }
+        if (first is TowerSnooker)
+        {
+            // It has only put a marble into its spoon.
+            WaitForHit(run, first.m_unit);
+        }
         run.Play(shoots ? SecondsAfterShot : SecondsAfterAttack);
         stage.Camera.Get<BackgroundAdapt>()!.SwitchedOn = false;
         stage.Camera.HalfHeight = HalfHeight;
         stage.Seconds = 0;
+    }
+
+    private static void WaitForHit(BattleRun run, UnitAttributes unit)
+    {
+        var before = unit.AttacksMade;
+        for (var left = LongestWaitForShot; left > 0 && unit.AttacksMade == before; left -= (float)BattleRun.StepSeconds)
+        {
+            run.Step();
+        }
     }
 }

@@ -14,14 +14,12 @@ public sealed class BackgroundAdapt : Component
 
     private readonly EventManager.EventHandlerList m_eventList = [];
     private Camera mainCamera = null!;
-    private Canvas m_canvas = null!;
     private Tween? cameraOrthoTween;
     private int m_screenVersion = -1;
 
     protected override void Started()
     {
         mainCamera = Get<Camera>()!;
-        m_canvas = World.FindAll<Canvas>()[0];
         EventManager.addEvent<int>(EventName.Game_Enter_Animation, PlayEnterBattleAnimation, m_eventList);
         EventManager.addEvent<GameOverState>(EventName.Game_Over, PlayExitBattleAnimation, m_eventList);
         EventManager.addEvent(EventName.System_LeaveGame, () => ResetCameraZoomState(notifyAdaptChanged: true), m_eventList);
@@ -64,12 +62,9 @@ public sealed class BackgroundAdapt : Component
         EventManager.sendEvent(EventName.Battle_Camera_Adapt_Changed);
     }
 
-    // One cell in units of the canvas.
-    private float GetTileSize()
-    {
-        var pixels = World.Screen.Height / (2 * CalculateTargetSize());
-        return pixels / (World.Screen.Height / m_canvas.Box!.Size.Y);
-    }
+    // One cell in units of the canvas, which is always as wide as the screen.
+    private float GetTileSize() =>
+        World.Screen.Height / (2 * CalculateTargetSize()) * (Template.DesignSize.X / World.Screen.Width);
 
     private void PlayEnterBattleAnimation(int step)
     {
