@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game;
 using Tables;
 
@@ -159,6 +160,8 @@ public sealed class SpecialTowerTests
         m_field.Run.Play(13);
         // Four were there, one has come meanwhile; it attacks every three seconds.
         Assert.Equal(5, Math.Round(jar.m_unit.TotalDamageDealt.ToDoubleClamped() / jar.m_unit.Attack.ToDoubleClamped()));
+        // Only the first one has flashed, and all are to be seen in their colours.
+        Assert.All(BulletManager.Instance.Object.GetAllBelow<SpriteRenderer>(), static picture => Assert.InRange(picture.Flash, 0, 1));
     }
 
     [Theory]

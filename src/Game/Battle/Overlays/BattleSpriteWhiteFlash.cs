@@ -40,7 +40,8 @@ public sealed class BattleSpriteWhiteFlash : Component
     {
         foreach (var renderer in m_renderers)
         {
-            renderer.Flash = MostWhite * m_remaining / m_duration;
+            // Pooled copies are hidden before they know how long they flash.
+            renderer.Flash = m_remaining > 0 ? MostWhite * m_remaining / m_duration : 0;
         }
     }
 }
