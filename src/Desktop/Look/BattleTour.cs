@@ -8,7 +8,7 @@ namespace Desktop.Look;
 /// <summary>A battle with some towers, some monsters and a full hand, for the screens that belong to one.</summary>
 internal static class BattleTour
 {
-    private const int Stage = 4001;
+    private const int Stage = 1;
 
     /// <summary>So that monsters have come to the towers.</summary>
     private const double PlayedSeconds = 14;
