@@ -7,14 +7,13 @@ namespace Desktop.Look;
 /// <summary>What a battle tells its popups when it opens them.</summary>
 internal static class BattleCallers
 {
-    private const int ForMonsters = 100;
+    private const int HealthOfMonsters = 101;
 
     public static readonly IReadOnlyDictionary<string, Action<UiBase>> All = new Dictionary<string, Action<UiBase>>
     {
         ["UiBossReward"] = static screen =>
         {
-            var price = BuffManager.CsvIdToBuff(CsvConfigManager.GetConfig<CsvBuff>().Find(static row => row.BuffType == ForMonsters)!.ID)!;
-            ((UiBossReward)screen).SetData(GameManager.Instance.GetRandomBuff(), price, static () => { }, static () => { });
+            ((UiBossReward)screen).SetData(GameManager.Instance.GetRandomBuff(), BuffManager.CsvIdToBuff(HealthOfMonsters)!, static () => { }, static () => { });
         },
         ["UiExtraGains"] = static screen =>
         {
@@ -34,7 +33,7 @@ internal static class BattleCallers
         },
         ["UiHeroInfo"] = static screen => ((UiHeroInfo)screen).SetHeroInfo(RoleManager.Instance.m_heroId, RoleManager.Instance.m_unit!),
         ["UiTowerExplain1"] = static screen => ((UiTowerExplain1)screen).SetActiveItemExplain(ActiveItemID.MadnessPotion, [30, 8]),
-        ["UiTowerExplain2"] = static _ => Explanations.Show(TowerManager.Instance.GetAllTower()[0]),
+        ["UiTowerExplain2"] = static _ => Explanations.Show(TowerManager.Instance.GetTowers(TowerType.Cannon)[0]),
         ["UiTowerExplain3"] = static screen => ((UiTowerExplain3)screen).SetActiveItemExplain(ActiveItemID.MonsterSpeedDebuffCard, [30]),
     };
 

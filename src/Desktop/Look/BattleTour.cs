@@ -36,6 +36,13 @@ internal static class BattleTour
         }
         EventManager.sendEvent(EventName.Game_Add_Active_Bomb, ActiveItemID.Bomb, 10f);
         EventManager.sendEvent(EventName.Game_Debuff_Card_Granted, (int)ActiveItemID.MonsterSpeedDebuffCard);
+        // Two for the hero, one for him and all towers, one for a kind.
+        foreach (var (boost, type) in (ReadOnlySpan<(int, TowerType)>)[(4, default), (5, default), (20014, default), (20014, default), (2, TowerType.Cannon)])
+        {
+            var buff = BuffManager.CsvIdToBuff(boost)!;
+            buff.SetTowerType(type);
+            GameManager.Instance.PutIntoForce(buff);
+        }
         game.Pass(PlayedSeconds);
     }
 

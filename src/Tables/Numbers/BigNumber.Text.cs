@@ -13,6 +13,7 @@ public readonly partial struct BigNumber
 
     private static readonly string[] _westernUnits = ["", "K", "M", "B", "T", "Qa", "Qi", "Sx", "Sp", "Oc"];
     private static readonly string[] _chineseUnits = ["", "万", "亿", "兆", "京", "垓", "秭", "穰"];
+    private static readonly string[] _traditionalUnits = ["", "萬", "億", "兆", "京", "垓", "秭", "穰"];
     private static readonly string[] _decimalFormats = ["0", "0.#", "0.##", "0.###", "0.####", "0.#####", "0.######"];
 
     /// <summary>Asked at each text, so that a language switch shows at once. The game's language service answers it.</summary>
@@ -43,9 +44,9 @@ public readonly partial struct BigNumber
         {
             return WriteValue(into, Mantissa, 0, true);
         }
-        if (GetUnitType() == BigNumberUnitType.TenThousand)
+        if (GetUnitType() is not BigNumberUnitType.Thousand and var units)
         {
-            return WriteChinese(into, decimals, displayType);
+            return WriteChinese(into, decimals, displayType, units == BigNumberUnitType.TenThousand ? _chineseUnits : _traditionalUnits);
         }
         var length = WriteValue(into, Mantissa, decimals, displayType == BigNumberDisplayType.Resource);
         return length + WriteUnit(into[length..], UnitIndex);
@@ -91,7 +92,7 @@ public readonly partial struct BigNumber
     }
 
     public static int GetDefaultDecimals(BigNumberDisplayType displayType, BigNumberUnitType unitType)
-        => unitType == BigNumberUnitType.TenThousand ? GetTenThousandUnitDecimals(displayType) : GetThousandUnitDecimals(displayType);
+        => unitType == BigNumberUnitType.Thousand ? GetThousandUnitDecimals(displayType) : GetTenThousandUnitDecimals(displayType);
 
     public static int GetTenThousandUnitDecimals(BigNumberDisplayType displayType) => GetThousandUnitDecimals(displayType);
 
@@ -102,9 +103,9 @@ public readonly partial struct BigNumber
         _ => 2,
     };
 
-    private int WriteChinese(Span<char> into, int decimals, BigNumberDisplayType displayType)
+    private int WriteChinese(Span<char> into, int decimals, BigNumberDisplayType displayType, string[] units)
     {
-        var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
+        var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, units.Length - 1);
         var value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
         // Above the last unit the number itself grows, and some do not even fit an ordinary one.
         value = double.IsFinite(value) ? value : 9999.999;
@@ -113,8 +114,8 @@ public readonly partial struct BigNumber
             return WriteValue(into, value, 0, true);
         }
         var length = WriteValue(into, value, decimals, displayType == BigNumberDisplayType.Resource);
-        _chineseUnits[unit].CopyTo(into[length..]);
-        return length + _chineseUnits[unit].Length;
+        units[unit].CopyTo(into[length..]);
+        return length + units[unit].Length;
     }
 
     /// <summary>At most that many decimals, without trailing zeros; the rest is cut off or rounded.</summary>

@@ -54,7 +54,8 @@ public abstract partial class BuffBase
         {
             BuffTargetType.Tower or (BuffTargetType.Tower | BuffTargetType.GlobalUnique) => GetTowerIcon(),
             BuffTargetType.Role => RoleManager.Instance.GetRoleIcon(),
-            _ => null,
+            // For all towers, or for them and the hero: there is no one picture of them.
+            _ => FindOwnIcon(),
         };
     }
 

@@ -15,7 +15,7 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
 
     // The size of a hit that is nothing beside others.
     private const float LeastWeight = 0.65f;
-    private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰";
+    private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰萬億";
 
     private static readonly Vector2 m_referenceResolution = new(720, 1440);
     private static readonly Colour m_defaultColor = Colour.White;

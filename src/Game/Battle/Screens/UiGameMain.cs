@@ -120,11 +120,18 @@ public sealed partial class UiGameMain : UiBase
     /// <summary>Leaders beaten early leave the player some time, and he sees how much.</summary>
     private void TryShowNextWaveCountDown(EnemyType type, int waveProgress)
     {
-        if ((type & (EnemyType.Elite | EnemyType.Boss)) != 0
-            && GameStateManager.Instance.TryGetCurrentBossOrEliteWaveRemainingTime(waveProgress, out var left)
-            && left > GameFuncConfig.GetValue(GameFuncId.BossNextWaveCountdownSkipSeconds))
+        if ((type & (EnemyType.Elite | EnemyType.Boss)) == 0
+            || !GameStateManager.Instance.TryGetCurrentBossOrEliteWaveRemainingTime(waveProgress, out var left))
+        {
+            return;
+        }
+        if (left > GameFuncConfig.GetValue(GameFuncId.BossNextWaveCountdownSkipSeconds))
         {
             m_progressInfo.StartNextWaveCountDown(waveProgress);
+        }
+        else
+        {
+            m_progressInfo.StopNextWaveCountDown();
         }
     }
 

@@ -14,6 +14,7 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
     /// <summary>Attack, attack speed, critical damage, range and critical chance.</summary>
     [Authored] private List<Label> m_attribute = [];
 
+    [Authored] private SceneObject m_stats;
     [Authored] private SceneObject m_towerRoot2;
     [Authored] private Box m_range;
     [Authored] private LineRanges m_lineRanges;
@@ -44,6 +45,10 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
         {
             m_attribute[i].Text = texts[i];
         }
+        // Chests and hens do not fight.
+        var fights = unit.Attack > BigNumber.Zero;
+        m_stats.SetActive(fights);
+        m_killCountText.Object.SetActive(fights);
         ShowTowerRange();
     }
 

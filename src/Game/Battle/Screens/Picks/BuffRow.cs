@@ -12,7 +12,7 @@ public sealed class BuffRow : Component
 
     private TowerPicture m_tower;
 
-    public void SetBuff(BuffBase buff)
+    public void SetBuff(BuffBase buff, int count = 0)
     {
         m_explain.Text = buff.ToString();
         m_tower.Show(buff.GetTowerType());
@@ -20,7 +20,7 @@ public sealed class BuffRow : Component
         m_icon.Object.SetActive(m_icon.Sprite != null);
         if (m_count != null)
         {
-            m_count.Text = $"+{buff.GetSelectCount()}";
+            m_count.Text = $"+{count}";
         }
     }
 

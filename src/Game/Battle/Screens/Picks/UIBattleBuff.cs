@@ -19,7 +19,11 @@ public sealed class UIBattleBuff : UiBase
 
     protected override void OnShow()
     {
-        var buffs = GameManager.Instance.GetSelectBuff();
+        // What heroes and towers bring by themselves comes anew each time.
+        var buffs = GameManager.Instance.GetSelectBuff()
+            .GroupBy(static buff => (buff.CsvID, buff.GetTowerType(), buff.ToString()))
+            .Select(static alike => (Buff: alike.First(), Count: alike.Sum(static buff => buff.GetSelectCount())))
+            .ToList();
         m_none.SetActive(buffs.Count == 0);
         while (m_items.Count < buffs.Count)
         {
@@ -30,7 +34,7 @@ public sealed class UIBattleBuff : UiBase
             m_items[i].Object.SetActive(i < buffs.Count);
             if (i < buffs.Count)
             {
-                m_items[i].SetBuff(buffs[i]);
+                m_items[i].SetBuff(buffs[i].Buff, buffs[i].Count);
             }
         }
     }

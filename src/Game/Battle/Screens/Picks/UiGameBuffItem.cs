@@ -43,7 +43,7 @@ public sealed class UiGameBuffItem : Component
     /// <param name="asTower">Shows the tower that the buff is for, also if it has a sign of its own.</param>
     public void SetBuff(BuffBase buff, bool asTower)
     {
-        var icon = asTower ? null : buff.GetIcon();
+        var icon = asTower && buff.GetTowerType() != TowerType.Empty ? null : buff.GetIcon();
         m_explain1.Text = m_explain2.Text = buff.ToString();
         m_title.Text = buff.GetTitle();
         m_count.Text = $"<color=#F1BE64>{buff.GetSelectCount()}</color>";

@@ -32,7 +32,7 @@ public sealed partial class UiGameBuffView
     {
         var data = GameData.Instance;
         m_textRefresh_cn.Text = m_textRefresh_en.Text =
-            $"{LocalizedUtil.Instance.StringHelper(RefreshKey)} {data.BuffRefreshCount}/{data.BuffRefreshMax}";
+            LocalizedUtil.Instance.StringHelper(RefreshKey, $"{data.BuffRefreshCount}/{data.BuffRefreshMax}");
     }
 
     private void TryRefreshBuff()
