@@ -238,6 +238,32 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void The_escape_key_closes_what_lies_on_top_and_pauses_else()
+    {
+        Escape();
+        Assert.False(IsShown("UiGameSetting"));
+        AnswerOffers();
+        Escape();
+        _player.WaitFor("UiGameSetting");
+        _player.Tap("UiGameSetting:gameBuffView");
+        _player.WaitFor("UIBattleBuff");
+        Escape();
+        Assert.False(IsShown("UIBattleBuff"));
+        Assert.Equal(0, Speed);
+        Escape();
+        Assert.False(IsShown("UiGameSetting"));
+        Assert.Equal(1, Speed);
+
+        void Escape()
+        {
+            // Windows have to be open before they can be closed.
+            _player.Pass(0.3);
+            _player.PressKey(Key.Escape);
+            _player.Pass(0.3);
+        }
+    }
+
+    [Fact]
     public void Rewards_appear_one_after_another_with_like_currencies_together()
     {
         AnswerOffers();

@@ -212,6 +212,12 @@ public sealed class TestPlayer : IDisposable
         Pass(GameRun.Frame);
     }
 
+    public void PressKey(Key key)
+    {
+        World.Input.Post(new InputEvent(InputKind.KeyDown, Key: key));
+        World.Input.Post(new InputEvent(InputKind.KeyUp, Key: key));
+    }
+
     // ---- pictures ----
 
     /// <summary>Draws what the player sees now.</summary>

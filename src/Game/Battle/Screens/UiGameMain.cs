@@ -30,6 +30,7 @@ public sealed partial class UiGameMain : UiBase
         ButtonEvent.Get(m_btnPayPickaxe).OnClick(OnClickPayPickaxe);
         ButtonEvent.Get(m_btnAd).OnClick(OnSpeedUpClick);
         ButtonEvent.Get(m_btnSetting).OnClick(OpenSetting);
+        m_btnSetting.GetOrAdd<EscapeKey>();
         ButtonEvent.Get(m_hero_info).OnClick(OpenHeroInfo);
         EventInit();
     }

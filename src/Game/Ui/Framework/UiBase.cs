@@ -141,6 +141,7 @@ public abstract class UiBase : Component
     protected void CloseBy(SceneObject button, SceneObject mask)
     {
         ButtonEvent.Get(button).OnClick(() => Hide());
+        button.GetOrAdd<EscapeKey>();
         OnClickMask(mask, () => Hide());
     }
 
