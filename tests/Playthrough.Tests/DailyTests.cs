@@ -129,7 +129,8 @@ public sealed class DailyTests : IDisposable
         _player.WaitFor("UiAttendance:btnRevice");
         _player.Tap("UiAttendance:btnClose");
         _player.WaitFor(signIn);
-        Assert.Equal("Ready!", _player.TextOf("UiHallMain/root/left/btn_onlineReward@/countdown@"));
+        // The server is asked for the time first.
+        _player.WaitForText("Ready!");
         // With the profile the quests came anew; theirs must not have gone out.
         _player.WaitFor(quests);
     }
