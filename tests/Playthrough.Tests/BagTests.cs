@@ -152,6 +152,17 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void The_arrows_lead_once_around_all_towers()
+    {
+        var towers = CsvConfigManager.GetConfig<CsvItem>().FindAll(static row => row.Type == (int)ItemType.Tower);
+        EventManager.sendEvent(EventName.Inventory_Ui_Click, InventoryClick.Tower, towers[0].ID);
+        _player.Tap("UiTowerTips:leftBtn");
+        Assert.Contains(towers[^1].Name_L, _player.TextOf("UiTowerTips:name"));
+        _player.Tap("UiTowerTips:rightBtn");
+        Assert.Contains(towers[0].Name_L, _player.TextOf("UiTowerTips:name"));
+    }
+
+    [Fact]
     public void Quick_taps_on_a_tower_pay_for_each_level()
     {
         _player.Tap("UiInventory/root/tabs/towers");

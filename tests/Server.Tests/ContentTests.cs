@@ -31,6 +31,16 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public void Affixes_strengthen_only_towers_that_players_can_have()
+    {
+        const int ForOneTower = 1004;
+        var tables = new GameContent(GameServerOptions.DefaultContent, new ConsoleLog()).Tables;
+        var rolls = Enumerable.Range(0, 1000).Select(_ => new Affixes(tables).OfEquipment(rarity: 3)).Where(static roll => roll.Contains(ForOneTower)).ToList();
+        Assert.NotEmpty(rolls);
+        Assert.All(rolls, roll => Assert.Equal((int)ItemType.Tower, tables.Find<CsvItem>(roll[roll.IndexOf(ForOneTower) + 1])!.Type));
+    }
+
+    [Fact]
     public async Task Way_through_the_valley_leads_over_every_stage_and_each_pays()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-");

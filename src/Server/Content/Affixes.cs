@@ -26,7 +26,7 @@ internal sealed class Affixes(TableStore tables)
             affixes.Add(affix);
             if (affix == TowerBound)
             {
-                affixes.Add(OneOf([.. tables.Rows<CsvItem>().Select(row => row.ID).Where(id => ItemKind.Of(id) == ItemType.Tower)]));
+                affixes.Add(OneOf([.. tables.Rows<CsvItem>().Where(row => row.Type == (int)ItemType.Tower).Select(row => row.ID)]));
             }
         }
         return affixes;

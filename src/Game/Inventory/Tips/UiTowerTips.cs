@@ -57,7 +57,7 @@ public sealed class UiTowerTips : UiBase
         ButtonEvent.Get(m_levelUp).OnClick(SetTowerLevel);
         EventManager.addEvent<int>(EventName.Inventory_Ui_Tower_Tips, OnTowerRaised, m_eventList);
         EventManager.addEvent<InventoryItem[]>(EventName.Inventory_Tower_Change, OnTowerChanged, m_eventList);
-        csvTowerInfoList = CsvConfigManager.GetConfig<CsvItem>().FindAll(static row => ItemKind.Of(row.ID) == ItemType.Tower && row.ID < 7000);
+        csvTowerInfoList = CsvConfigManager.GetConfig<CsvItem>().FindAll(static row => row.Type == (int)ItemType.Tower);
         m_comItem.Init(0);
         m_comItem.SetClickCallback(static _ => { });
     }
