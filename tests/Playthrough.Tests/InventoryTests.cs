@@ -86,22 +86,39 @@ public sealed class InventoryTests : IDisposable
                     _game.Run(waits ? 3 : 0);
                 }
 
-                // The first answer ends all that was asked before it, the second what was saved because of it.
-                _game.Profile();
-                var server = _game.Profile();
-                var game = UserManager.Current!;
-                Assert.Equal(
-                    Describe(server.equip, server.scratch, server.tower, server.statue, server.item, server.hero, server.ability),
-                    Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero, game.Ability));
-                var worn = server.loadout_slots!.Find(slot => slot.is_active);
-                Assert.Equal(worn.slot_id, game.ActiveLoadoutSlot);
-                Assert.Equal(worn.hero_id, HeroManager.Instance.GetEquipHeroID());
-                Assert.Equal(worn.equip_ids, _inventory.GetEquipent().Select(piece => piece.msgItemID));
-                Assert.Equal(worn.tower_tids, _inventory.GetUseTowers().Select(tower => tower.ItemID));
-                Assert.Equal(worn.statue_id, _inventory.GetEquipmentStatue().id);
+                CompareWithServer();
             },
             threads: 1,
             iter: Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1" ? 3000 : 60);
+    }
+
+    /// <summary>Each takes the account from the other, whose requests may still be on their way.</summary>
+    [Fact]
+    public async Task Two_programs_on_one_account_win_nothing()
+    {
+        var rounds = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1" ? 80 : 12;
+        for (var seed = 0; seed < rounds; seed++)
+        {
+            Random chance = new(seed);
+            var device = $"shared {seed}";
+            _game.LogIn(device);
+            var first = _game.Profile();
+            for (var turn = 0; turn < 3; turn++)
+            {
+                DoSomething(chance);
+                using var other = await SimulatedPlayer.Enter(_game.Server.Address, device);
+                for (var i = chance.Next(5); i > 0; i--)
+                {
+                    DoSomething(chance);
+                    await AskSomething(other, chance);
+                }
+                _game.ComeBack(device);
+            }
+            DoSomething(chance);
+            var last = CompareWithServer();
+            Assert.InRange(Worth(last), 0, Worth(first));
+            Assert.Equal(Pieces(first), Pieces(last));
+        }
     }
 
     [Fact]
@@ -121,6 +138,75 @@ public sealed class InventoryTests : IDisposable
             return isSaved;
         });
         Assert.Equal([6030, 6010, 0, 0, 0], _game.Profile().loadout_slots!.Find(slot => slot.is_active).tower_tids);
+    }
+
+    /// <summary>In diamonds: what the player has and what his statues would bring.</summary>
+    private static long Worth(CustomUser user) => user.diamond + user.statue!.Sum(static statue =>
+        (statue.rarity == 1 ? 50 : 80) + (statue.rarity == 1 ? 100 : 200) * statue.level * (statue.level + 1) / 4);
+
+    /// <summary>Those of towers and heroes, and the talent points, each with what was spent of them.</summary>
+    private static (int, int, int) Pieces(CustomUser user) =>
+    (
+        user.tower!.Sum(static tower => tower.exp + CostOfLevels(tower.level, CsvConfigManager.GetTowerUpgradeCost)),
+        user.hero!.Sum(static hero => hero.exp + CostOfLevels(hero.level, CsvConfigManager.GetHeroUpgradeCost)),
+        user.item!.Find(static item => item.tid == ItemIds.AbilityPoint).num
+            + user.ability!.Sum(static id => CsvConfigManager.GetConfig<CsvAbilityTree>(id)?.CostItem?.FirstOrDefault()?[1] ?? 0)
+    );
+
+    private static int CostOfLevels(int level, Func<int, int, int> cost) => Enumerable.Range(1, level).Sum(step => cost(step, 1));
+
+    private void DoSomething(Random chance)
+    {
+        for (var i = chance.Next(4); i >= 0; i--)
+        {
+            Do((Act)chance.Next((int)Act.Wait), chance.Next(9), chance.Next(6));
+        }
+    }
+
+    /// <summary>What brings or costs something, with the same things that the game in front of the player may be asking for.</summary>
+    private static async Task AskSomething(SimulatedPlayer other, Random chance)
+    {
+        var user = UserManager.Current!;
+        var statue = user.Statue!.ElementAtOrDefault(chance.Next(5)).id;
+        switch (chance.Next(6))
+        {
+            case 0:
+                await other.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = StatueChange.StatueSell, id = statue });
+                break;
+            case 1:
+                await other.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = StatueChange.StatueUpgrade, id = statue });
+                break;
+            case 2:
+                await other.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.RaiseTower, value1 = 6010 });
+                break;
+            case 3:
+                await other.Ask<C_To_S_1022, S_To_C_1022>(1022, new() { cat = 1, ability_id = 2 });
+                break;
+            case 4:
+                await other.Ask<C_To_S_1022, S_To_C_1022>(1022, new() { cat = 2 });
+                break;
+            case 5:
+                await other.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 1, hero_id = 7001 });
+                break;
+        }
+    }
+
+    private CustomUser CompareWithServer()
+    {
+        // The first answer ends all that was asked before it, the second what was saved because of it.
+        _game.Profile();
+        var server = _game.Profile();
+        var game = UserManager.Current!;
+        Assert.Equal(
+            Describe(server.equip, server.scratch, server.tower, server.statue, server.item, server.hero, server.ability),
+            Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero, game.Ability));
+        var worn = server.loadout_slots!.Find(slot => slot.is_active);
+        Assert.Equal(worn.slot_id, game.ActiveLoadoutSlot);
+        Assert.Equal(worn.hero_id, HeroManager.Instance.GetEquipHeroID());
+        Assert.Equal(worn.equip_ids, _inventory.GetEquipent().Select(piece => piece.msgItemID));
+        Assert.Equal(worn.tower_tids, _inventory.GetUseTowers().Select(tower => tower.ItemID));
+        Assert.Equal(worn.statue_id, _inventory.GetEquipmentStatue().id);
+        return server;
     }
 
     private static string Describe(params object?[] lists) => string.Join('\n', lists.Select(list => MessageJson.Write(list!)));

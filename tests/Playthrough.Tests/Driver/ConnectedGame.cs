@@ -43,14 +43,24 @@ public sealed class ConnectedGame : IDisposable
         RunUntil(() => SocketManager.Instance.State == NetState.Connected);
     }
 
-    /// <summary>Enters the game as a new guest.</summary>
-    public void LogIn()
+    /// <summary>Enters the game, as a new guest or as the one on this device.</summary>
+    public void LogIn(string? device = null)
     {
-        C_To_S_1001 request = new() { uuid = Guid.NewGuid().ToString(), client_version = "9.9.9" };
+        C_To_S_1001 request = new() { uuid = device ?? Guid.NewGuid().ToString(), client_version = "9.9.9" };
         var login = Ask<S_To_C_1001>(EventName.Msg_LoginResponse, request);
         Assert.True(login.ret == LoginRet.Success, login.info);
         (GlobalData.Instance.myUid, GlobalData.Instance.token) = (login.user_id, login.token);
         UserManager.SetUserData(Profile());
+    }
+
+    /// <summary>Enters anew after another program has taken over the account.</summary>
+    public void ComeBack(string device)
+    {
+        SocketManager.Instance.DisconnectForLogout();
+        EventManager.sendEvent(EventName.System_Logout);
+        SocketManager.Instance.TryConnect();
+        RunUntil(() => SocketManager.Instance.State == NetState.Connected);
+        LogIn(device);
     }
 
     /// <summary>The profile as the server has it, once it has answered everything before.</summary>
