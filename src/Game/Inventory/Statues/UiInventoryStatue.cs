@@ -12,6 +12,9 @@ public sealed class UiInventoryStatue : Component
     /// <summary>Leads to combining, as soon as four equal ones are there.</summary>
     [Authored] private SceneObject m_combineBtn;
 
+    /// <summary>Tells somebody without statues where they come from.</summary>
+    [Authored] private SceneObject m_none;
+
     private GridRecyclableScrollView<ComItem, CustomStatue>? m_statueList;
     private UiStatueCraft? m_craft;
 
@@ -30,6 +33,7 @@ public sealed class UiInventoryStatue : Component
         {
             m_statueList.SetData(rows);
         }
+        m_none.SetActive(rows.Count == 0);
         m_combineBtn.SetActive(m_craft == null && UiStatueCraft.HasCraftableGroup(statues));
     }
 
