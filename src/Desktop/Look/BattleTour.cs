@@ -14,7 +14,7 @@ internal static class BattleTour
     private const double PlayedSeconds = 14;
 
     private static readonly (TowerType Type, float X, float Y)[] s_towers =
-        [(TowerType.Cannon, -4.5f, 3.5f), (TowerType.Arrow, 2.5f, 1.5f), (TowerType.Flamethrowing, -1.5f, -0.5f), (TowerType.Cake, 3.5f, -5.5f)];
+        [(TowerType.Cannon, -4.5f, 3.5f), (TowerType.Arrow, 2.5f, 1.5f), (TowerType.Flamethrowing, -1.5f, -0.5f), (TowerType.Cake, 4.5f, -7.5f)];
 
     public static void Enter(GameRun game)
     {

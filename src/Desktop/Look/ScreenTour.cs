@@ -150,6 +150,11 @@ internal sealed class ScreenTour : IDisposable
             LoginManager.Instance.ReturnToInitialLogin();
             _game.WaitUntil(LoginUiHelper.IsLoginUiValid, "the login");
         }
+        if (screens.GetUi(UiConfig.UiShopTips) is UiShopTips question && question.IsValid())
+        {
+            // It stands until somebody answers.
+            question.OnClickCancel();
+        }
         if (screen.bundleName == AssetBundleName.Battle)
         {
             BattleTour.Enter(_game);
