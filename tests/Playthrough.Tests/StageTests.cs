@@ -77,6 +77,9 @@ public sealed class StageTests : IDisposable
         GoTo(" 9 ");
         Assert.Equal("Stage 9", _player.TextOf(Journey + "number/Placeholder"));
         Assert.True(IsShown(Journey + "buttons/sweep"));
+        GoTo("۵");
+        Assert.Equal("Stage 5", _player.TextOf(Journey + "number/Placeholder"));
+        GoTo("9");
         GoTo("12");
         _player.WaitForText("You can go to stages 1 to 10");
         Assert.Equal("Stage 9", _player.TextOf(Journey + "number/Placeholder"));

@@ -23,6 +23,9 @@ public sealed class CalendarTests : IDisposable
         _running.Restart();
         using var again = await SimulatedPlayer.Enter(_running.Server.Address, "tinkerer");
         Assert.Equal(2, await OpenDays(again));
+        // It is noon of the 1st of February. Clients reckon with their own clock, which shows the day before.
+        var seasonEnds = (await again.Ask<C_To_S_1029, S_To_C_1029>(1029, default)).end_time;
+        Assert.Equal(TimeSpan.FromDays(27.5).TotalSeconds, seasonEnds - _running.Clock.GetUtcNow().ToUnixTimeSeconds());
         var left = (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time;
         // Whoever stays lives on: the countdown neither jumps nor stands still.
         Pass(1);

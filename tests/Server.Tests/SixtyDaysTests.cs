@@ -10,6 +10,9 @@ public sealed class SixtyDaysTests : IDisposable
     private const int BattlesADay = 6;
     private const int HensGifts = 6;
 
+    /// <summary>From the last day of January 2026 on.</summary>
+    private const int Mondays = 9;
+
     private readonly string _folder = Directory.CreateTempSubdirectory("meadowguard-").FullName;
     private readonly ManualClock _clock = new();
     private readonly GameServer _server;
@@ -52,6 +55,7 @@ public sealed class SixtyDaysTests : IDisposable
         var end = await player.Profile();
         Assert.Equal(Days, _taken["sign-in"]);
         Assert.Equal(Days * HensGifts, _taken["hen"]);
+        Assert.Equal(Mondays, _taken["ranking"]);
         Assert.InRange(end.stage_info.stage, 30, 60);
         Assert.All(end.item!, static item => Assert.InRange(item.num, 0, 1_000_000));
         Assert.InRange(end.diamond, 1, 1_000_000);
@@ -150,11 +154,15 @@ public sealed class SixtyDaysTests : IDisposable
     private bool IsDone(MsgQuest quest) =>
         _content.Tables.Find<CsvQuest>(quest.id)!.Value1 is var steps && quest.step < steps!.Length && quest.stat >= steps[quest.step];
 
-    private static async Task ReadLetters(SimulatedPlayer player, int day)
+    private async Task ReadLetters(SimulatedPlayer player, int day)
     {
         var letters = (await player.Ask<C_To_S_1011, S_To_C_1011>(1011, default)).email_list!;
         Assert.True(day > 1 || letters.Count > 0);
         Assert.All(letters, static letter => Assert.True(letter is { title.Length: > 0, body.Length: > 20 }));
+        if (letters.Exists(static letter => letter is { title: "The week is counted", reward_item: [{ num: > 0 }, ..] }))
+        {
+            _taken["ranking"] = _taken.GetValueOrDefault("ranking") + 1;
+        }
         letters = (await player.Ask<C_To_S_1012, S_To_C_1012>(1012, new() { cat = 5 })).email_list!;
         Assert.All(letters, static letter => Assert.Equal(2, letter.state));
         Assert.Empty((await player.Ask<C_To_S_1012, S_To_C_1012>(1012, new() { cat = 4 })).email_list!);

@@ -174,7 +174,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
         {
             return;
         }
-        text = text.Trim();
+        text = TextDigits.ToLatin(text.Trim());
         var isNumber = int.TryParse(text, out var stage);
         if (isNumber && stage >= 1 && stage <= m_stateMax)
         {

@@ -24,6 +24,8 @@ internal sealed class Player(Sql sql, int userId)
 
     public Letters Letters { get; } = new(sql, userId);
 
+    public Prizes Prizes { get; } = new(sql, userId);
+
     public AttendanceBook Attendance { get; } = new(sql, userId);
 
     public Loadouts Loadouts { get; } = new(sql, userId);

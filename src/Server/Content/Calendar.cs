@@ -82,6 +82,9 @@ internal sealed class Calendar
     /// <summary>A moment as clients count it: in microseconds of Unix time by their own clock. 0 stays 0.</summary>
     public long ForClients(long unixSeconds) => unixSeconds == 0 ? 0 : (unixSeconds * 1_000_000) - ((Now - _seen).Ticks / TimeSpan.TicksPerMicrosecond);
 
+    /// <summary>The same in seconds, for what clients count in them.</summary>
+    public long SecondsForClients(long unixSeconds) => ForClients(unixSeconds) / 1_000_000;
+
     /// <summary>The same moment all day long, in Unix seconds.</summary>
     public long NextDayAt
     {

@@ -12,6 +12,9 @@ internal static class Folk
     private const int SecondsOfDay = 24 * 60 * 60;
     private const int WavesOfStage = 15;
 
+    /// <summary>What somebody at the end of the way goes on to gain in the time of a stage.</summary>
+    private const int ExperienceAfterwards = 1500;
+
     public static IEnumerable<RankInfo> Ranked(Visit visit, RankType list)
     {
         var stages = visit.Tables.Rows<CsvGameStage>().Count(static row => row.Energy > 0 && row.RewardTask is { Length: > 0 });
@@ -20,7 +23,7 @@ internal static class Folk
         {
             var days = DaysOf(index, age);
             var way = Math.Min(Stages(days), stages + 1);
-            var experience = Experience(visit, way);
+            var experience = Experience(visit, way) + (long)((Stages(days) - way) * ExperienceAfterwards);
             return new RankInfo
             {
                 uid = -1 - index,
@@ -29,7 +32,8 @@ internal static class Folk
                 score = list switch
                 {
                     RankType.Level => experience,
-                    RankType.Stage => ((int)way * 100) + (int)(way % 1 * WavesOfStage),
+                    // Whoever has come to the end stays there.
+                    RankType.Stage => Math.Min(((int)way * 100) + (int)(way % 1 * WavesOfStage), (stages * 100) + WavesOfStage),
                     RankType.RedDiamondCost => (long)(days * (8 + (index % 5))),
                     RankType.BlueDiamondCost => (long)(days * (900 + (index % 7 * 90))),
                     _ => (long)(100 + (55 * Math.Sqrt(days) * (1 + (index % 4 * 0.1)))),

@@ -12,7 +12,7 @@ internal static class GrowthPackMessages
     public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1062, S_To_C_1062>(1062, (visit, _) => new()
     {
         ret = 1,
-        growth_packs = visit.Player.GrowthPacks.OnOffer(visit.Calendar.UnixSeconds),
+        growth_packs = visit.Player.GrowthPacks.OnOffer(visit.Calendar.UnixSeconds).ConvertAll(pack => ForClient(visit, pack)),
     });
 
     /// <summary>Offers the pack for a tower or hero that the player has just got. Beginners are left in peace.</summary>
@@ -21,9 +21,12 @@ internal static class GrowthPackMessages
         if (FindPack(visit, tid) is { } pack && IsFarEnough(visit))
         {
             var until = visit.Calendar.UnixSeconds + (visit.Setting(GameFuncId.GrowthPackHours) * 60 * 60);
-            visit.Push(2005, new S_To_C_2005 { growth_pop = [visit.Player.GrowthPacks.Offer(pack.ID, tid, until)] });
+            visit.Push(2005, new S_To_C_2005 { growth_pop = [ForClient(visit, visit.Player.GrowthPacks.Offer(pack.ID, tid, until))] });
         }
     }
+
+    private static MsgGrowthPack ForClient(Visit visit, MsgGrowthPack pack) =>
+        pack with { remain_time = visit.Calendar.SecondsForClients(pack.remain_time) };
 
     /// <summary>The pack whose first thing is of the same kind and rarity.</summary>
     private static CsvShop? FindPack(Visit visit, int tid) => visit.Tables.Rows<CsvShop>().FirstOrDefault(row =>

@@ -25,15 +25,19 @@ internal static class LetterMessages
         });
     }
 
-    public static List<MsgEmail> List(Visit visit) => visit.Player.Letters.List().ConvertAll(letter => new MsgEmail
+    public static List<MsgEmail> List(Visit visit) => visit.Player.Letters.List().ConvertAll(letter =>
     {
-        id = letter.Id,
-        title = visit.Text($"letter.{letter.Name}"),
-        body = visit.Text($"letter.{letter.Name}.body"),
-        state = letter.State,
-        reward_id = GiftOf(visit, letter).Length > 0 ? OwnList : 0,
-        reward_item = [.. GiftOf(visit, letter).Select(static gift => new Reward { tid = gift[0], num = gift[1], rarity = gift[2] })],
-        time = DateTimeOffset.FromUnixTimeSeconds(letter.Sent).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+        var (title, body, gift) = Read(visit, letter);
+        return new MsgEmail
+        {
+            id = letter.Id,
+            title = title,
+            body = body,
+            state = letter.State,
+            reward_id = gift.Length > 0 ? OwnList : 0,
+            reward_item = [.. gift.Select(static item => new Reward { tid = item[0], num = item[1], rarity = item[2] })],
+            time = DateTimeOffset.FromUnixTimeSeconds(letter.Sent).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
+        };
     });
 
     /// <summary>Sends what is due and tells a player who is there.</summary>
@@ -62,7 +66,7 @@ internal static class LetterMessages
                 Take(visit, Find());
                 break;
             case Open when Find() is { State: Letters.New } letter:
-                visit.Player.Letters.Mark(letter.Id, GiftOf(visit, letter).Length > 0 ? Letters.Read : Letters.Done);
+                visit.Player.Letters.Mark(letter.Id, Read(visit, letter).Gift.Length > 0 ? Letters.Read : Letters.Done);
                 break;
             case Open:
                 break;
@@ -93,10 +97,12 @@ internal static class LetterMessages
         {
             throw new Refusal("not_possible");
         }
-        visit.Give(GiftOf(visit, letter));
+        visit.Give(Read(visit, letter).Gift);
         visit.Player.Letters.Mark(letter.Id, Letters.Done);
     }
 
-    /// <summary>None for a letter that is no longer sent.</summary>
-    private static int[][] GiftOf(Visit visit, Letters.Entry letter) => visit.Content.Letters.GetValueOrDefault(letter.Name)?.Gift ?? [];
+    /// <summary>There is no gift in a letter that is no longer sent.</summary>
+    private static (string Title, string Body, int[][] Gift) Read(Visit visit, Letters.Entry letter) =>
+        RankPrizes.Read(visit, letter.Name)
+        ?? (visit.Text($"letter.{letter.Name}"), visit.Text($"letter.{letter.Name}.body"), visit.Content.Letters.GetValueOrDefault(letter.Name)?.Gift ?? []);
 }

@@ -3,7 +3,7 @@ using Tables;
 
 namespace Server;
 
-/// <summary>The rankings: the players of this server among the valley's own folk.</summary>
+/// <summary>The rankings: the players of this server among the valley's own folk. When a week begins, the best places earn something.</summary>
 internal static class RankMessages
 {
     private const int Longest = 100;
@@ -15,21 +15,25 @@ internal static class RankMessages
         {
             throw new Refusal("not_possible");
         }
-        var all = Players(visit, list, $"ORDER BY score DESC LIMIT {Longest}")
-            .Concat(Folk.Ranked(visit, list))
-            .OrderByDescending(static row => row.score)
-            .Take(Longest)
-            .Select(static (row, index) => row with { rank = index + 1 })
-            .ToList();
+        var all = Ranking(visit, list);
         var place = all.FindIndex(row => row.uid == visit.Player.UserId);
         return new()
         {
             ret = 1,
             // The last row is always the player's own.
             rank_list = [.. all, place >= 0 ? all[place] : Players(visit, list, "AND user_id = ?1").FirstOrDefault()],
-            refresh_time = visit.Calendar.Tomorrow,
+            refresh_time = visit.Calendar.NextWeek,
         };
     });
+
+    public static List<RankInfo> Ranking(Visit visit, RankType list) =>
+    [
+        .. Players(visit, list, $"ORDER BY score DESC LIMIT {Longest}")
+            .Concat(Folk.Ranked(visit, list))
+            .OrderByDescending(static row => row.score)
+            .Take(Longest)
+            .Select(static (row, index) => row with { rank = index + 1 }),
+    ];
 
     private static List<RankInfo> Players(Visit visit, RankType list, string which) => visit.Sql.Rows(
         $"""

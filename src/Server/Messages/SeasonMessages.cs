@@ -32,7 +32,8 @@ internal static class SeasonMessages
                 BuyNextLevel(visit);
                 break;
         }
-        return new() { ret = 1, pass_item_list = Levels(visit), end_time = visit.Calendar.UnixSeconds + visit.Calendar.NextMonth };
+        var end = visit.Calendar.UnixSeconds + visit.Calendar.NextMonth;
+        return new() { ret = 1, pass_item_list = Levels(visit), end_time = visit.Calendar.SecondsForClients(end) };
     });
 
     /// <summary>Seasons are months. With a new one everybody begins anew.</summary>

@@ -27,6 +27,7 @@ internal sealed partial class Visit
             Did(QuestCondition.Visit);
             AttendanceMessages.OpenDay(this);
             DeliverLetters();
+            RankPrizes.Deliver(this);
         }
     }
 

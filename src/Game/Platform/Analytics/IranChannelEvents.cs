@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Game;
@@ -99,22 +98,8 @@ public static partial class IranChannelEvents
     private static bool Send(string eventName, Dictionary<string, string>? values = null) =>
         Enabled && StatsBridge.Instance.SendEvent(eventName, values ?? []);
 
-    private static string ToPlainDigits(string text)
-    {
-        StringBuilder plain = new();
-        foreach (var letter in text.Where(static letter => !char.IsWhiteSpace(letter)))
-        {
-            plain.Append(letter switch
-            {
-                >= '\u06f0' and <= '\u06f9' => (char)('0' + letter - '\u06f0'),
-                >= '\u0660' and <= '\u0669' => (char)('0' + letter - '\u0660'),
-                '\u066b' => '.',
-                '\u066c' => ',',
-                _ => letter,
-            });
-        }
-        return plain.ToString();
-    }
+    private static string ToPlainDigits(string text) =>
+        string.Concat(TextDigits.ToLatin(text).Where(static letter => !char.IsWhiteSpace(letter))).Replace('\u066b', '.').Replace('\u066c', ',');
 
     [GeneratedRegex(@"^[0-9]+(?:,[0-9]{3})*(?:\.[0-9]+)?$")]
     private static partial Regex Amount();
