@@ -69,8 +69,10 @@ public sealed class DailyTests : IDisposable
         Assert.Equal($"{ItemIds.Diamond}", TakeReward());
         Assert.Null(_player.Find("UiEmailInfo"));
         Assert.Null(_player.Find("UiHallMain/root/right/menu/redpoint"));
+        Assert.Null(_player.Find("UiEmailList:btnAllReceive"));
         _player.Tap(row + "/remove");
         _player.WaitUntil(() => _player.Find(row) == null, "an empty box");
+        Assert.Null(_player.Find("UiEmailList:btnAllremove"));
     }
 
     [Fact]
@@ -85,6 +87,11 @@ public sealed class DailyTests : IDisposable
         TakeReward();
         _player.WaitUntil(() => _player.Find("UiQuestList:btnReceiveAll") == null, "nothing more to claim");
         _player.WaitUntil(() => _player.TextOf("UiQuestList/root/list/rows/row/info") == "Win a battle", "the next quest in the first place");
+        // What is done names what it paid; the rows of other quests must not keep that.
+        Assert.Single(_player.Texts, "Gear Key");
+        _player.Tap("UiQuestList/root/pages/weekly");
+        Assert.DoesNotContain("Gear Key", _player.Texts);
+        _player.Tap("UiQuestList/root/pages/daily");
         _player.Tap("UiQuestList/root/list/rows/row/move");
         _player.WaitFor("UiStageSelect");
         Assert.Null(_player.Find("UiQuestList"));

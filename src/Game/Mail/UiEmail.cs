@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>A letter in the list.</summary>
 public sealed class UiEmail : Component
 {
-    private const int Unread = 0;
-    private const int Done = 2;
-
     private const int PlainIcon = 1;
     private const int GiftIcon = 2;
 
@@ -27,9 +24,9 @@ public sealed class UiEmail : Component
         emailInfo = mail;
         title.Text = mail.title ?? "";
         itemIcon.Sprite = AssetBundleManager.Instance.GetRewardIdSprite(mail.reward_id != 0 ? GiftIcon : PlainIcon);
-        m_btnRemove.SetActive(mail.state == Done);
-        m_receiveImage.SetActive(mail.state == Done);
-        m_redPoint.SetActive(mail.state != Done);
+        m_btnRemove.SetActive(mail.state == MailState.Done);
+        m_receiveImage.SetActive(mail.state == MailState.Done);
+        m_redPoint.SetActive(mail.state != MailState.Done);
     }
 
     protected override void Created()
@@ -40,7 +37,7 @@ public sealed class UiEmail : Component
 
     private void OnClickReadBtn()
     {
-        if (emailInfo.state == Unread)
+        if (emailInfo.state == MailState.Unread)
         {
             // The list that comes back has changed the row.
             MailBox.Send(MailAction.Read, emailInfo.id, _ => Open());

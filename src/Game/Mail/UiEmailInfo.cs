@@ -6,8 +6,6 @@ namespace Game;
 /// <summary>A letter with what came along.</summary>
 public sealed class UiEmailInfo : UiBase
 {
-    private const int Done = 2;
-
     /// <summary>The letter lists its gifts itself; other numbers name a reward.</summary>
     private const int OwnList = 99;
 
@@ -54,7 +52,7 @@ public sealed class UiEmailInfo : UiBase
             }
         }
         rewardList.Parent!.SetActive(gifts.Count > 0);
-        m_receiveBtn.SetActive(gifts.Count > 0 && mail.state != Done);
+        m_receiveBtn.SetActive(gifts.Count > 0 && mail.state != MailState.Done);
         ToStart(content.Object);
         ToStart(rewardList);
     }

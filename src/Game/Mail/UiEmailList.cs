@@ -38,6 +38,8 @@ public sealed class UiEmailList : UiBase
                 emailList[i].SetData(mails[i]);
             }
         }
+        m_btnAllReceive.SetActive(mails.Exists(static mail => mail.state != MailState.Done));
+        m_btnAllremove.SetActive(mails.Exists(static mail => mail.state == MailState.Done));
     }
 
     protected override void OnShow()

@@ -45,10 +45,7 @@ public class UiQuest : Component, ILocalizedScript
         isFinish = active && m_quest.IsClaimable;
         RefreshQuestInfoText();
         RefreshRewardInfo();
-        if (!active)
-        {
-            m_comItem.SetText(m_comItem.GetCsvItem()?.Name_L ?? "");
-        }
+        m_comItem.SetText(active ? "" : m_comItem.GetCsvItem()?.Name_L ?? "");
         m_questProgress.Text = $"{m_quest.progress}/{m_quest.value}";
         m_progressBar.Fill = (float)m_quest.progress / Math.Max(m_quest.value, 1);
         m_btnQuestReceive.SetActive(isFinish);
