@@ -16,9 +16,10 @@ public sealed class GameHost : IDisposable
     private readonly string _dataFolder;
     private readonly TimeProvider _time;
     private readonly TrialStore _store;
+    private Task<GameServer>? _server;
     private int _port;
 
-    /// <exception cref="IOException">The content is missing, or another game uses the same data folder.</exception>
+    /// <exception cref="IOException">The content is missing.</exception>
     public GameHost(string dataFolder, TimeProvider? time = null)
     {
         _dataFolder = dataFolder;
@@ -30,8 +31,15 @@ public sealed class GameHost : IDisposable
         _store = new TrialStore();
         var edition = new EditorClientEnvBridge();
         ClientEnv.Instance = edition;
-        // Nobody needs the server before the first frame, and it takes as long as all the rest.
-        var server = edition.GetConnUrl().Length == 0 ? Task.Run(StartServer) : Task.CompletedTask;
+        // It takes as long as all the rest, and nobody needs it before the splash is over.
+        if (edition.GetConnUrl().Length == 0)
+        {
+            StartServer();
+            // It keeps its address when it is stopped and started again.
+            var first = _server!;
+            edition.LocalServer = () => first.GetAwaiter().GetResult().Address.ToString();
+            edition.LocalReports = () => first.GetAwaiter().GetResult().ReportAddress.ToString();
+        }
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
@@ -39,38 +47,42 @@ public sealed class GameHost : IDisposable
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
-        server.GetAwaiter().GetResult();
-        if (Server is not null)
-        {
-            edition.LocalServer = Server.Address.ToString();
-            edition.LocalReports = Server.ReportAddress.ToString();
-        }
     }
 
     public World World { get; }
 
-    /// <summary>Null while it is stopped, and in editions that play on another one.</summary>
-    public GameServer? Server { get; private set; }
+    /// <summary>Null while it is stopped, and in editions that play on another one. While it starts, whoever asks waits.</summary>
+    /// <exception cref="IOException">It could not start, for example because another game uses the same data folder.</exception>
+    public GameServer? Server => _server?.GetAwaiter().GetResult();
 
     /// <summary>The game finds it again where it was before.</summary>
-    public void StartServer()
+    public void StartServer() => _server = Task.Run(() => GameServer.Start(new GameServerOptions
     {
-        Server = GameServer.Start(new GameServerOptions
-        {
-            DataFolder = _dataFolder,
-            Port = _port,
-            Clock = _time,
-            Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
-            IsPaid = _store.IsPaid,
-            TestPayments = ClientEnv.GetTestPay(),
-        });
-        _port = Server.Address.Port;
-    }
+        DataFolder = _dataFolder,
+        Port = _port,
+        Clock = _time,
+        Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
+        IsPaid = _store.IsPaid,
+        TestPayments = ClientEnv.GetTestPay(),
+    }));
 
     public void StopServer()
     {
+        _port = Server?.Address.Port ?? _port;
         Server?.Dispose();
-        Server = null;
+        _server = null;
+    }
+
+    /// <exception cref="IOException">The server could not start, and there is no game without one.</exception>
+    public void Frame(IGraphicsDevice? screen)
+    {
+        if (_server is { IsFaulted: true } failed)
+        {
+            // Nothing is left to stop.
+            _server = null;
+            failed.GetAwaiter().GetResult();
+        }
+        World.Frame(screen);
     }
 
     public void Dispose()

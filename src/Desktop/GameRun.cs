@@ -26,6 +26,8 @@ public sealed class GameRun : IDisposable
         prepare?.Invoke(new Preferences(new FolderFiles(DataFolder)));
         _time = time ?? new ManualTime(DateTimeOffset.UtcNow);
         Host = new GameHost(DataFolder, _time);
+        // Here time runs faster than any server starts.
+        _ = Host.Server;
         GlobalData.Instance.SkipFirstStage = skipFirstStage;
     }
 

@@ -46,7 +46,7 @@ internal static class PlayCommand
             }
             window.ReadEvents(world);
             sound?.Update();
-            world.Frame(window.IsMinimised ? null : window);
+            host.Frame(window.IsMinimised ? null : window);
             window.WaitForNextFrame();
         }
         if (options.Size is null && !takesPicture)

@@ -174,7 +174,7 @@ public sealed class StartTests : IDisposable
     {
         Start();
         _player.WaitFor("UiHallMain");
-        ClientEnv.Instance = new EditorClientEnvBridge(edition) { LocalServer = ClientEnv.GetConnUrl() };
+        _player.UseEdition(edition);
         Visitor visitor = new();
         Device.Shell = visitor;
         MyApplication.Instance!.HandleLoginVersionTooLow("too old");
@@ -189,7 +189,7 @@ public sealed class StartTests : IDisposable
     public void A_store_without_an_update_lets_the_player_in()
     {
         Start();
-        ClientEnv.Instance = new EditorClientEnvBridge("""{"channelName": "Google"}""") { LocalServer = ClientEnv.GetConnUrl() };
+        _player.UseEdition("""{"channelName": "Google"}""");
         File.WriteAllText(Path.Combine(_folder, "platform.json"), """{"requestUpdate": "status=failed"}""");
         SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, static id => id == 1028)
         {

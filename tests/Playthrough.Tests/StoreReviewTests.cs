@@ -13,7 +13,7 @@ public sealed class StoreReviewTests : IDisposable
     [Fact]
     public void Each_player_is_asked_once_and_only_while_the_hall_is_free()
     {
-        ClientEnv.Instance = new EditorClientEnvBridge("""{"channelName": "google"}""") { LocalServer = ClientEnv.GetConnUrl() };
+        _player.UseEdition("""{"channelName": "google"}""");
         ScriptedShell store = new() { Answer = static _ => NativeBridge.ResultNotSupported };
         NativeBridge.Shell = store;
         _player.WaitFor("UiHallMain");

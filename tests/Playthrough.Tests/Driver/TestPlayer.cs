@@ -43,6 +43,13 @@ public sealed class TestPlayer : IDisposable
 
     public World World => Game.World;
 
+    /// <summary>The running game finds itself in another edition, with the same server.</summary>
+    public void UseEdition(string text)
+    {
+        var server = ClientEnv.GetConnUrl();
+        ClientEnv.Instance = new EditorClientEnvBridge(text) { LocalServer = () => server };
+    }
+
     // ---- waiting ----
 
     public void Pass(double seconds) => Game.Pass(seconds);

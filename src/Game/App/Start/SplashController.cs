@@ -22,8 +22,6 @@ public sealed class SplashController : Component
     {
         sceneLoadingOp = AssetPacks.Current.Open(nameof(AssetBundleName.Init))!.Load();
         StartRoutine(WatchSceneLoad());
-        // Nothing can connect before it knows the server.
-        _ = ChannelManager.Instance;
         if (ClientEnv.GetHealthyGamingAdvice())
         {
             CsvConfigManager.Instance.LoadLocalizedTable(null, LocalizedUtil.Instance.PrepareTextOnly, null);
@@ -62,6 +60,8 @@ public sealed class SplashController : Component
         {
             var canvas = Object.Parent;
             Object.Destroy();
+            // Nothing can connect before it knows the server.
+            _ = ChannelManager.Instance;
             AssetPacks.Current.Find<Template>(nextSceneName)!.Make(canvas, active: true);
         }
     }

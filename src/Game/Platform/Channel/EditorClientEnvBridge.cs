@@ -21,11 +21,11 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
         m_json = string.IsNullOrEmpty(text) ? [] : JsonNode.Parse(text)!.AsObject();
     }
 
-    /// <summary>The server inside the program, for editions that name no other.</summary>
-    public string LocalServer { get; set; } = "";
+    /// <summary>Says where the server inside the program is, for editions that name no other.</summary>
+    public Func<string> LocalServer { get; set; } = static () => "";
 
-    /// <summary>Where the server inside the program takes reports.</summary>
-    public string LocalReports { get; set; } = "";
+    /// <summary>Says where the server inside the program takes reports.</summary>
+    public Func<string> LocalReports { get; set; } = static () => "";
 
     public string GetChannelName() => Text("channelName");
 
@@ -33,9 +33,9 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
 
     public string GetPackageName() => Text("packageName");
 
-    public string GetConnUrl() => Text("connUrl") is { Length: > 0 } address ? address : LocalServer;
+    public string GetConnUrl() => Text("connUrl") is { Length: > 0 } address ? address : LocalServer();
 
-    public string GetReportUrl() => Text("reportUrl") is { Length: > 0 } address ? address : LocalReports;
+    public string GetReportUrl() => Text("reportUrl") is { Length: > 0 } address ? address : LocalReports();
 
     public string GetDownloadUrl() => Text("downloadUrl");
 
