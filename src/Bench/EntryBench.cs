@@ -36,8 +36,8 @@ internal sealed class EntryBench
     {
         using var host = new GameHost(dataFolder);
         GlobalData.Instance.SkipFirstStage = true;
-        WaitFor(host.World, UiConfig.UiHallMain);
-        HallBench.RunFor(host.World, 2);
+        Waiting.For(host.World, UiConfig.UiHallMain);
+        Waiting.Pass(host.World, 2);
         var first = Visit(host.World);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var slowest = Enumerable.Range(0, Battles).Max(_ => Visit(host.World));
@@ -51,21 +51,13 @@ internal sealed class EntryBench
         var watch = Stopwatch.StartNew();
         GameManager.Instance.RequestStartStage(
             Stage, static () => EventManager.sendEvent(EventName.System_In_GameScene, Stage, 0), null, isAd: false);
-        WaitFor(world, UiConfig.UiGameMain);
+        Waiting.For(world, UiConfig.UiGameMain);
         var seconds = watch.Elapsed.TotalSeconds;
-        HallBench.RunFor(world, 1);
+        Waiting.Pass(world, 1);
         EventManager.sendEvent(EventName.System_LeaveGame);
         EventManager.sendEvent(EventName.System_EnterHall);
-        WaitFor(world, UiConfig.UiHallMain);
-        HallBench.RunFor(world, 0.5);
+        Waiting.For(world, UiConfig.UiHallMain);
+        Waiting.Pass(world, 0.5);
         return seconds;
-    }
-
-    private static void WaitFor(World world, UiConfigStruct screen)
-    {
-        while (UiManager.Instance?.IsUiValid(screen) != true)
-        {
-            HallBench.Frame(world);
-        }
     }
 }

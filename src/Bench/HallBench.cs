@@ -41,48 +41,22 @@ internal sealed class HallBench
     {
         using var process = Process.GetCurrentProcess();
         using var host = new GameHost(dataFolder);
-        while (UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) != true)
-        {
-            Frame(host.World);
-        }
+        // A new account would begin with its story.
+        GlobalData.Instance.SkipFirstStage = true;
+        Waiting.For(host.World, UiConfig.UiHallMain);
         var start = (DateTime.Now - process.StartTime).TotalSeconds - SplashSeconds;
 
         // The compiler goes on improving the program for a moment.
-        RunFor(host.World, SettleSeconds);
+        Waiting.Pass(host.World, SettleSeconds);
         var processorTime = process.TotalProcessorTime;
-        RunFor(host.World, RestSeconds);
+        Waiting.Pass(host.World, RestSeconds);
         process.Refresh();
         var load = (process.TotalProcessorTime - processorTime).TotalSeconds / RestSeconds * 100;
         Console.WriteLine($"{start} {process.WorkingSet64 / 1e6} {load}");
         return 0;
     }
 
-    public static void RunFor(World world, double seconds)
-    {
-        var watch = Stopwatch.StartNew();
-        while (watch.Elapsed.TotalSeconds < seconds)
-        {
-            Frame(world);
-        }
-    }
-
-    public static void Frame(World world)
-    {
-        world.Frame(null);
-        Thread.Sleep(16);
-    }
-
     /// <summary>Starts this program anew to play what the word says, and reads its figures.</summary>
-    public static double[] Play(string word, string folder)
-    {
-        using var program = Process.Start(
-            new ProcessStartInfo(Environment.ProcessPath!, [word, folder]) { RedirectStandardOutput = true, RedirectStandardError = true })!;
-        program.ErrorDataReceived += static (_, _) => { };
-        program.BeginErrorReadLine();
-        var answer = program.StandardOutput.ReadToEnd();
-        program.WaitForExit();
-        return program.ExitCode == 0
-            ? [.. answer.Split(' ').Select(double.Parse)]
-            : throw new InvalidOperationException($"The game ended with code {program.ExitCode}.");
-    }
+    public static double[] Play(string word, string folder) =>
+        [.. OtherProgram.Run(Environment.ProcessPath!, word, folder).Split(' ').Select(double.Parse)];
 }

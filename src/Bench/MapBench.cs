@@ -48,18 +48,13 @@ internal sealed class MapBench
     {
         var isReady = false;
         CsvConfigManager.Instance.Load(null, () => isReady = true, static problem => throw new InvalidDataException(problem));
-        for (; !isReady; Thread.Sleep(1))
-        {
-            world.Frame(null);
-        }
+        Waiting.Until(world, () => isReady, "the tables");
         _map = TileMapHelper.Instance;
         EventManager.addEvent<Vector2, int>(EventName.Tower_Build, (point, id) => _map.OnTowerBuild(id, point, ++_towers));
         _map.Init(Stage);
         isReady = false;
-        for (_map.Reload(null, () => isReady = true); !isReady; Thread.Sleep(1))
-        {
-            world.Frame(null);
-        }
+        _map.Reload(null, () => isReady = true);
+        Waiting.Until(world, () => isReady, "the map");
         // Pairs of towers with room for one between them.
         for (var y = 0; y < _map.Height; y += 3)
         {

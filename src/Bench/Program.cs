@@ -46,10 +46,19 @@ if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
 var missed = 0;
 foreach (var name in args.Length > 0 ? args : [.. groups.Keys])
 {
-    foreach (var figure in groups[name]())
+    try
     {
-        Console.WriteLine(figure);
-        missed += figure.IsKept ? 0 : 1;
+        foreach (var figure in groups[name]())
+        {
+            Console.WriteLine(figure);
+            missed += figure.IsKept ? 0 : 1;
+        }
+    }
+    catch (Exception error) when (error is InvalidOperationException or TimeoutException or IOException)
+    {
+        // What could not be measured keeps no limit, and the others are worth knowing all the same.
+        Console.WriteLine($"{name}: {error.Message}");
+        missed++;
     }
 }
 Console.WriteLine(missed == 0 ? "every limit is kept" : $"{missed} limits missed");

@@ -29,10 +29,7 @@ internal sealed class StartBench
     private static double RunOnce(string file, string[] arguments)
     {
         var start = Stopwatch.GetTimestamp();
-        using var program = Process.Start(file, arguments);
-        program.WaitForExit();
-        return program.ExitCode == 0
-            ? Stopwatch.GetElapsedTime(start).TotalSeconds
-            : throw new InvalidOperationException($"{Path.GetFileName(file)} ended with code {program.ExitCode}.");
+        OtherProgram.Run(file, arguments);
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 }
