@@ -69,8 +69,9 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
         using var last = await SimulatedPlayer.Enter(_running.Server.Address, device);
         var now = await last.Profile();
         var sold = (await last.Ask<C_To_S_1018, S_To_C_1018>(1018, default)).travel_sales_info!.Sum(offer => offer.count);
-        Assert.Equal((2, 1000 - 100, 3), (sold, now.diamond, now.item!.Find(item => item.tid == 1010).num));
+        Assert.Equal((2, 1000 - 100 + 100, 3), (sold, now.diamond, now.item!.Find(item => item.tid == 1010).num));
         Assert.InRange(bought.Sum(), 0, 2);
+        Assert.Equal(60, now.red_diamond);
 
         // Returns how many purchases it was told of; the line may be cut before the answer.
         async Task<int> Line()
@@ -82,6 +83,8 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
                 {
                     using var line = await SimulatedPlayer.Enter(_running.Server.Address, device);
                     count += (await line.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = 3001 })).ret;
+                    // One payment, told by all: 60 rubies and for the first time 100 diamonds.
+                    await line.Ask<C_To_S_1052, S_To_C_1052>(1052, new() { receipt = "rubies " + device, product_id = "rubies", shop_id = 7001 });
                 }
                 catch (System.Net.WebSockets.WebSocketException)
                 {

@@ -108,6 +108,11 @@ public sealed partial class ShopManager
             reply =>
             {
                 GetTravelSalesInfo(force: true);
+                if (reply.ret == 1 || reply.info == null)
+                {
+                    // Without an answer it may have worked all the same.
+                    GetRechargeLimitInfo(force: true);
+                }
                 if (reply.ret != 1)
                 {
                     ZyLog.Log(LogModule.Sys, $"收到1006回复，购买失败：{reply.ret}错误信息：{reply.info}");
@@ -116,7 +121,6 @@ public sealed partial class ShopManager
                 }
                 ZyLog.Log(LogModule.Sys, "收到1006回复，购买成功：");
                 UiToast.ShowText(BoughtKey);
-                GetRechargeLimitInfo(force: true);
                 if (CsvConfigManager.GetConfig<CsvShop>(offer.id)?.ShopType == (int)ProductType.GrowthPack)
                 {
                     GrowthPackManager.Instance.RequestPacks();
