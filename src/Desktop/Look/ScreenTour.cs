@@ -9,7 +9,7 @@ namespace Desktop.Look;
 /// <summary>Shows screens where the player meets them: in the running game, each over the hall of a player who has a bit of everything.</summary>
 internal sealed class ScreenTour : IDisposable
 {
-    private const int LoginOrder = 4;
+    private const int LoginOrder = 3;
 
     /// <summary>Before the row of a step of the guide, which is shown over its screen.</summary>
     private const string GuidePrefix = "guide-";
@@ -200,8 +200,6 @@ internal sealed class ScreenTour : IDisposable
     {
         "Splash" => 0,
         "SampleScene" => 1,
-        // It stays until somebody answers.
-        "UiShopTips" => LoginOrder - 1,
         // Nobody is in the hall after them.
         "UiLogin" or "UiLoginPlatform" => LoginOrder,
         _ => 2,

@@ -87,7 +87,7 @@ internal static class ChestMessages
             exp = chest.Exp,
             minimum_1 = chest.BestWithin,
             minimum_2 = chest.SecondWithin,
-            ad_limit = visit.Setting(GameFuncId.ChestFreeOpenings) - UsedToday(visit, chest),
+            ad_limit = Math.Max(0, visit.Setting(GameFuncId.ChestFreeOpenings) - UsedToday(visit, chest)),
         };
     }
 }

@@ -41,7 +41,7 @@ internal static class DailyGoodsMessages
             daily_shop_list = shelf.Value.Offers.ConvertAll(offer => Show(visit, offer)),
             refresh_time = visit.Calendar.UnixSeconds + visit.Calendar.Tomorrow,
             cur_server_time = visit.Calendar.UnixSeconds,
-            reload_count = visit.Setting(GameFuncId.DailyGoodsRefreshes) - shelf.Value.Refreshes,
+            reload_count = Math.Max(0, visit.Setting(GameFuncId.DailyGoodsRefreshes) - shelf.Value.Refreshes),
         };
     });
 

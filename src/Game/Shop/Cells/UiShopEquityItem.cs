@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A lasting advantage: what it does, or how long the player still has it.</summary>
 public sealed class UiShopEquityItem : Component, ILocalizedScript
 {
-    private const string OwnedKey = "72e73be9-fda4-4faf-8640-d61b3f95d45e";
+    private const string ExtendKey = "72e73be9-fda4-4faf-8640-d61b3f95d45e";
     private const string ForEverKey = "4fd2fca8-0957-402f-982b-5099b86abc23";
     private const string DaysKey = "ac4dbd4a-5d21-4f99-bdf5-7a6dae984a9a";
 
@@ -102,7 +102,7 @@ public sealed class UiShopEquityItem : Component, ILocalizedScript
         m_buyBtn.SetActive(left != -1);
         if (left > 0)
         {
-            m_price.Text = LocalizedUtil.Instance.StringHelper(OwnedKey);
+            m_price.Text = LocalizedUtil.Instance.StringHelper(ExtendKey);
         }
         else
         {
@@ -111,6 +111,6 @@ public sealed class UiShopEquityItem : Component, ILocalizedScript
         const int day = 24 * 60 * 60;
         m_remianTime.Text = left == -1
             ? LocalizedUtil.Instance.StringHelper(ForEverKey)
-            : (left + day - 1) / day + LocalizedUtil.Instance.StringHelper(DaysKey);
+            : $"{(left + day - 1) / day} {LocalizedUtil.Instance.StringHelper(DaysKey)}";
     }
 }
