@@ -264,6 +264,29 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_goes_on_while_the_line_is_gone_and_when_it_is_back()
+    {
+        AnswerOffers();
+        List<string> shown = [.. _player.Game.ShownScreens];
+        var logins = 0;
+        EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
+        _player.Game.Host.StopServer();
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
+        AssertGoesOn();
+        _player.Game.Host.StartServer();
+        _player.WaitUntil(() => logins == 1, "the login");
+        AssertGoesOn();
+
+        void AssertGoesOn()
+        {
+            var before = GameStateManager.Instance.CurTime;
+            _player.Pass(2);
+            Assert.Equal(before + 2, GameStateManager.Instance.CurTime, 0.1);
+            Assert.Equal(shown, _player.Game.ShownScreens);
+        }
+    }
+
+    [Fact]
     public void Rewards_appear_one_after_another_with_like_currencies_together()
     {
         AnswerOffers();

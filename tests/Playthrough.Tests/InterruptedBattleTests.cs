@@ -8,13 +8,22 @@ namespace Playthrough.Tests;
 /// <summary>The program ends in the middle of a battle, or with its reward unfetched, and is started again.</summary>
 public sealed class InterruptedBattleTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("interrupted-").FullName;
+    private string _folder = Directory.CreateTempSubdirectory("interrupted-").FullName;
     private TestPlayer _player = null!;
 
     public void Dispose()
     {
         _player.Dispose();
         Directory.Delete(_folder, recursive: true);
+    }
+
+    private static (int Stamina, int Diamonds, long Experience, int Gear, StageInfo Reached) Owned
+    {
+        get
+        {
+            var user = UserManager.Current!;
+            return (Stamina, user.Diamond, user.Exp, user.Equip!.Count, user.StageInfo);
+        }
     }
 
     private static int Stamina => UserManager.Current!.GetItemCount(ItemIds.Stamina);
@@ -57,6 +66,60 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.Equal((1, 7), (UserManager.Current.StageInfo.stage, UserManager.Current.StageInfo.wave));
     }
 
+    /// <summary>Each time the program dies a little later. Only a battle whose result has reached the server counts, and that once.</summary>
+    [Fact]
+    public void Whenever_the_program_dies_a_battle_has_paid_once_or_cost_nothing()
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+        {
+            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
+            visit.Player.Purse.Add(ItemIds.Stamina, 100);
+        });
+        StartAgain();
+        foreach (var moment in (ReadOnlySpan<string>)["fight", "unheard result", "result", "tap on the reward", "hall"])
+        {
+            var before = Owned;
+            S_To_C_1008? settled = null;
+            EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (_, record) => settled = record as S_To_C_1008? ?? settled);
+            GameManager.Instance.RequestStartStage(1, static () => EventManager.sendEvent(EventName.System_In_GameScene, 1, 0), null, isAd: false);
+            _player.WaitFor("UiGameMain/picks");
+            if (moment == "unheard result")
+            {
+                _player.Game.Host.StopServer();
+            }
+            if (moment != "fight")
+            {
+                Newcomer.WinBattle();
+                _player.WaitFor("UiGameReward");
+            }
+            if (moment is not ("fight" or "unheard result"))
+            {
+                _player.WaitUntil(() => settled != null, "the settlement");
+            }
+            if (moment is "tap on the reward" or "hall")
+            {
+                _player.Tap("UiGameReward:btnGetReward");
+            }
+            if (moment == "hall")
+            {
+                _player.WaitFor("UiHallMain");
+            }
+            Die();
+            // Once more, so that what is paid at the start would be paid again.
+            StartAgain();
+            Assert.Equal((moment, settled == null ? before : Paid(before, settled.Value)), (moment, Owned));
+        }
+
+        static (int, int, long, int, StageInfo) Paid((int Stamina, int Diamonds, long Experience, int Gear, StageInfo) before, S_To_C_1008 end)
+        {
+            return (before.Stamina - 1, before.Diamonds + (int)Sum(ItemIds.Diamond), before.Experience + Sum(ItemIds.Experience),
+                before.Gear + end.reward!.Count(static item => ItemKind.EquipmentSlot(item.tid) >= 0), new StageInfo { stage = end.stage, wave = end.wave });
+
+            long Sum(int item) => end.reward!.Where(reward => reward.tid == item).Sum(static reward => reward.num);
+        }
+    }
+
     private void Begin()
     {
         var before = Stamina;
@@ -69,6 +132,14 @@ public sealed class InterruptedBattleTests : IDisposable
     {
         _player = new TestPlayer(_folder);
         _player.WaitFor("UiHallMain");
+    }
+
+    private void Die()
+    {
+        var left = Crash.LeaveBehind(_folder);
+        Dispose();
+        _folder = left;
+        Start();
     }
 
     private void StartAgain()

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 using Game;
@@ -106,16 +105,9 @@ public sealed class Newcomer : IDisposable
         }
     }
 
-    /// <summary>Nothing is told to the dying program, so nothing gets stored that was not there already.</summary>
     public void DieAndStartAgain()
     {
-        var left = Directory.CreateTempSubdirectory("newcomer-").FullName;
-        // Another process, since closing a file here would end the database's lock on it.
-        using (var copy = Process.Start("cp", ["-a", $"{_folder}/.", left]))
-        {
-            copy.WaitForExit();
-            Assert.Equal(0, copy.ExitCode);
-        }
+        var left = Crash.LeaveBehind(_folder);
         Dispose();
         _folder = left;
         Player = Start();
@@ -162,7 +154,7 @@ public sealed class Newcomer : IDisposable
         : null;
 
     /// <summary>The leader of the last wave falls.</summary>
-    private static void WinBattle()
+    public static void WinBattle()
     {
         EventManager.sendEvent(EventName.Game_Level_Wave_Start, LastWave, LastWave);
         EventManager.sendEvent(EventName.Game_Enemy_Die, 0, EnemyType.Boss, EnemySpawnSource.Wave, 0);
