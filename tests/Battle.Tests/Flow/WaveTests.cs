@@ -54,6 +54,45 @@ public sealed class WaveTests
         Assert.Equal([2, 3], GameStateManager.Instance.GetClearedLeaderWaves());
     }
 
+    [Fact]
+    public void Monsters_come_in_groups_at_places_of_their_own()
+    {
+        var field = Begin("1 60 10 3 11 1 2 20 0");
+        List<int> counts = [];
+        for (var second = 0; second < 15; second++)
+        {
+            field.Run.Play(1);
+            counts.Add(Alive(EnemyType.Normal).Count);
+        }
+        // At the third, sixth and ninth second.
+        Assert.Equal([0, 0, 0, 2, 2, 2, 4, 4, 4, 6, 6, 6, 6, 6, 6], [0, .. counts[..14]]);
+        var places = Alive(EnemyType.Normal).ConvertAll(static monster => monster.Object.WorldPosition);
+        Assert.Equal(places.Count, places.Distinct().Count());
+    }
+
+    /// <summary>The wave doubles the speed of the row, and everybody runs a fifth faster than that.</summary>
+    [Theory]
+    [InlineData(11, false)]
+    [InlineData(14, true)]
+    public void Those_on_foot_walk_round_towers_and_those_that_fly_cross_them_at_the_same_pace(int kind, bool crosses)
+    {
+        var field = Begin($"1 60 1 1 {kind} 1 1 20 2");
+        field.Run.Play(1.1);
+        var monster = Assert.Single(Alive(EnemyType.Normal)).Object;
+        var start = monster.WorldPosition;
+        Field.Build(TowerType.Mine, 1, start.X - 2, start.Y - 6);
+        var (way, hasCrossed) = (0f, false);
+        for (var i = 0; i < 240; i++)
+        {
+            var before = monster.WorldPosition;
+            field.Run.Step();
+            way += Vector2.Distance(before, monster.WorldPosition);
+            hasCrossed |= TileMapHelper.Instance.GetTileGridStruct(monster.WorldPosition).TowerIndex > 0;
+        }
+        Assert.Equal(CsvConfigManager.GetConfig<CsvMonster>(kind)!.MovementSpeed * 2 * 1.2 * 4, way, 0.2);
+        Assert.Equal(crosses, hasCrossed);
+    }
+
     [Theory]
     [InlineData("1 10 -1 1 11 1 1 20 0", GameOverState.EndlessTimeLimit, 10)]
     [InlineData("1 0 -1 1 11 1 100 20 0", GameOverState.MonsterCountLimit, 3)]

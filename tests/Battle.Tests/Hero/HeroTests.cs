@@ -67,6 +67,29 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void He_shoots_while_he_runs_and_the_shots_of_a_volley_follow_each_other()
+    {
+        _field.Run.Leave();
+        Field.GiveWeapon();
+        _field.Run.Begin(Field.Stage, seed: 1);
+        Heroes.m_unit!.AddBuff(new FollowUpAttackBuff("", BuffTargetType.Role, [100, 2]));
+        Heroes.m_unit.GetBaseStats().AttackSpeed = 0.5f;
+        _field.Run.Play(2.1);
+        Field.Put(11, Place.X + 2, Place.Y);
+        InputManager.JoyStick = Vector2.UnitY;
+        List<double> shots = [];
+        for (var step = 0; step < 100; step++)
+        {
+            var before = BulletManager.Instance.FiredCount;
+            _field.Run.Step();
+            shots.AddRange(Enumerable.Repeat(step * BattleRun.StepSeconds, BulletManager.Instance.FiredCount - before));
+        }
+        InputManager.JoyStick = Vector2.Zero;
+        Assert.Equal(3, shots.Count);
+        Assert.Equal([0.3, 0.3], shots.Zip(shots[1..]).Select(static pair => Math.Round(pair.Second - pair.First, 1)));
+    }
+
+    [Fact]
     public void As_a_ghost_he_walks_through_towers_and_no_longer_shoots()
     {
         _field.Run.Leave();
