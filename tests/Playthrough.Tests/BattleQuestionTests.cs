@@ -230,7 +230,7 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Tap("UiGameSetting:btnLeave");
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitForText("Still counting, one moment");
-        _player.Game.Host.StartServer();
+        _player.StartServer();
         _player.WaitUntil(static () => ((UiGameReward)UiManager.Instance!.GetUi(UiConfig.UiGameReward)!).HasData, "the settlement");
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitFor("UiHallMain");
@@ -273,7 +273,7 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Game.Host.StopServer();
         _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
         AssertGoesOn();
-        _player.Game.Host.StartServer();
+        _player.StartServer();
         _player.WaitUntil(() => logins == 1, "the login");
         AssertGoesOn();
 

@@ -22,7 +22,7 @@ public sealed class InterruptedBattleTests : IDisposable
         get
         {
             var user = UserManager.Current!;
-            return (Stamina, user.Diamond, user.Exp, user.Equip!.Count, user.StageInfo);
+            return (Stamina, user.Diamond, user.Exp, user.Equip!.Count + user.Scratch!.Count, user.StageInfo);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed class InterruptedBattleTests : IDisposable
         EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
         _player.Game.Host.StopServer();
         _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
-        _player.Game.Host.StartServer();
+        _player.StartServer();
         _player.WaitUntil(() => logins == 1, "the login");
         Assert.Equal(full - 1, Stamina);
 

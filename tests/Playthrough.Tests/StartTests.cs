@@ -29,7 +29,7 @@ public sealed class StartTests : IDisposable
     {
         _player.Game.Host.StopServer();
         _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
-        _player.Game.Host.StartServer();
+        _player.StartServer();
         _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "another line");
     }
 
@@ -122,7 +122,7 @@ public sealed class StartTests : IDisposable
         _player.WaitFor("UiHallMain");
         _player.Game.Host.StopServer();
         _player.WaitFor("UiWaitFor");
-        _player.Game.Host.StartServer();
+        _player.StartServer();
         var logins = 0;
         EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
         _player.WaitUntil(() => logins == 1, "the login");

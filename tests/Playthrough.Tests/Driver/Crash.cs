@@ -8,11 +8,20 @@ internal static class Crash
     /// <returns>A folder with all that lay in the program's own.</returns>
     public static string LeaveBehind(string folder)
     {
-        var left = Directory.CreateTempSubdirectory("crashed-").FullName;
-        // Another process, since closing a file here would end the database's lock on it.
-        using var copy = Process.Start("cp", ["-a", $"{folder}/.", left]);
-        copy.WaitForExit();
-        Assert.Equal(0, copy.ExitCode);
-        return left;
+        const int tries = 5;
+        for (var i = 0; i < tries; i++)
+        {
+            var left = Directory.CreateTempSubdirectory("crashed-").FullName;
+            // Another process, since closing a file here would end the database's lock on it.
+            using var copy = Process.Start("cp", ["-a", $"{folder}/.", left]);
+            copy.WaitForExit();
+            if (copy.ExitCode == 0)
+            {
+                return left;
+            }
+            // A file has vanished under its hands, which cannot happen to somebody who dies.
+            Directory.Delete(left, recursive: true);
+        }
+        throw new IOException($"'{folder}' never rests.");
     }
 }

@@ -50,6 +50,13 @@ public sealed class TestPlayer : IDisposable
         ClientEnv.Instance = new EditorClientEnvBridge(text) { LocalServer = () => server };
     }
 
+    /// <summary>After the host has stopped it. While it gets ready no time goes by: the game would give up its line.</summary>
+    public void StartServer()
+    {
+        Game.Host.StartServer();
+        _ = Game.Host.Server;
+    }
+
     // ---- waiting ----
 
     public void Pass(double seconds) => Game.Pass(seconds);
