@@ -4,6 +4,7 @@ namespace Game;
 public sealed class UiCaptureDiscard : UiBase
 {
     private const int HighestRarity = 8;
+    private const float FaintGem = 0.25f;
     private const string NothingToSellKey = "72e71285-4448-4c21-92ea-7c5d9a0e5bde";
 
     [Authored] private SceneObject m_mask;
@@ -12,6 +13,10 @@ public sealed class UiCaptureDiscard : UiBase
     [Authored] private SceneObject btn_confirm;
     [Authored] private SceneObject btn_cancel;
     [Authored] private Label rarity_text;
+
+    /// <summary>A gem for each rarity. Those that are meant shine.</summary>
+    [Authored] private SceneObject m_rarities;
+
     [Authored] private Label? m_contentText;
     [Authored] private Label? m_confirmText;
 
@@ -88,6 +93,10 @@ public sealed class UiCaptureDiscard : UiBase
         rarity = rarityType;
         rarity_text.Text = LocalizedUtil.Instance.GetRarityText(rarityType);
         rarity_text.Colour = ColorTools.GetRarityTileColor(rarityType);
+        for (var i = 0; i < m_rarities.Children.Count; i++)
+        {
+            m_rarities.Children[i].Get<Image>()!.Colour = Colour.White.WithAlpha(i < rarityType ? 1 : FaintGem);
+        }
     }
 
     private void SellStatues()
