@@ -162,13 +162,34 @@ public sealed class BagTests : IDisposable
         Assert.Contains(towers[0].Name_L, _player.TextOf("UiTowerTips:name"));
     }
 
-    [Fact]
-    public void Quick_taps_on_a_tower_pay_for_each_level()
+    private Tower OpenTowerToRaise()
     {
         _player.Tap("UiInventory/root/tabs/towers");
         var tower = UserManager.Current!.Tower!.First(tower => Inventory.IsTowerCanLevelUp(tower.tid));
         _player.WaitUntil(static () => World.Current.FindAll<UiInventoryTower>()[0].IsInitialized, "the towers");
         EventManager.sendEvent(EventName.Inventory_Ui_Click, InventoryClick.Tower, tower.tid);
+        return tower;
+    }
+
+    [Fact]
+    public void A_raised_tower_shines_once()
+    {
+        const string Shine = "UiTowerTips/root/levelUpEffect";
+        var tower = OpenTowerToRaise();
+        Assert.Null(_player.Find(Shine));
+        _player.Tap("UiTowerTips:levelUp");
+        _player.WaitFor(Shine);
+        _player.WaitUntil(() => _player.Find(Shine) == null, "the end of the shine");
+        _player.Tap("UiTowerTips:closeBtn");
+        EventManager.sendEvent(EventName.Inventory_Ui_Click, InventoryClick.Tower, tower.tid);
+        _player.WaitFor("UiTowerTips");
+        Assert.Null(_player.Find(Shine));
+    }
+
+    [Fact]
+    public void Quick_taps_on_a_tower_pay_for_each_level()
+    {
+        var tower = OpenTowerToRaise();
         TapQuickly("UiTowerTips:levelUp");
         var level = CompareWithServer().tower!.Find(owned => owned.tid == tower.tid).level;
         Assert.True(level > tower.level);
