@@ -36,6 +36,8 @@ public sealed class TextFitTests : IDisposable
         _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language");
         Check<UiInventoryTips>(UiConfig.UiInventoryTips, Items(IsEquipment), static (screen, id) => screen.ShowInventoryTips(id));
         Check<UiTowerTips>(UiConfig.UiTowerTips, Items(static id => ItemKind.Of(id) == ItemType.Tower), static (screen, id) => screen.showTowerTips(id));
+        Check<UiInventory>(UiConfig.UiInventory, Items(static id => ItemKind.Of(id) == ItemKind.Hero), static (screen, id) =>
+            screen.Object.GetBelow<UiEquipment>()!.SetRoleInfo(id));
         Check<UiHeroShow>(UiConfig.UiHeroShow, CsvConfigManager.GetConfig<CsvHero>().Select(static row => row.ID), static (screen, id) => screen.ShowHeroInfo(id));
         Check<UiHeroSelect>(UiConfig.UiHeroSelect, [0], static (_, _) => { });
         Check<UiItemInfo>(UiConfig.UiItemInfo, Items(static _ => true), static (screen, id) => screen.ShowItem(id, 12));
@@ -49,6 +51,10 @@ public sealed class TextFitTests : IDisposable
             StatueSkill grown = new() { skill_id = id, up_count = 3, up_random_value = [12.3f, 32.1f, 31.2f] };
             screen.ShowStatueTips(new Statue { id = 1, tid = 12001, rarity = 8, level = 30, buff_id = id, statue_skill = [grown, grown, grown, grown] });
         });
+        UiManager.Instance!.Show<UiAbility>(UiConfig.UiAbility);
+        _player.WaitFor("UiAbility");
+        Check<UiAbilityContent>(UiConfig.UiAbilityContent, CsvConfigManager.GetConfig<CsvAbilityTree>().Select(static row => row.ID),
+            static (screen, id) => screen.ShowAbilityInfo(id, AbilityState.LOCK));
         Assert.Empty(_cut);
     }
 
