@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Engine;
 using Game;
 using Tables;
 
@@ -61,6 +62,14 @@ public sealed class PurchaseTests : IDisposable
         _player.Tap(Till + "/cancel");
         _player.WaitForText("Payment cancelled");
         Assert.Equal(0, Owned);
+
+        // The key closes the till and not the shop behind it.
+        Buy();
+        _player.WaitFor(Till);
+        _player.Pass(0.5);
+        _player.PressKey(Key.Escape);
+        _player.WaitUntil(() => _player.Find(Till) is null, "the end of the till");
+        Assert.NotNull(_player.Find("UiShops"));
 
         Buy();
         _player.Tap(Till + "/take");

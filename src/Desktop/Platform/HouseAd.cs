@@ -17,6 +17,7 @@ internal sealed class HouseAd : Component
     {
         GlobalData.Instance.Pause();
         Object.Find("root/close")!.GetOrAdd<Button>().Clicked += Close;
+        Object.Find("root/close")!.GetOrAdd<EscapeKey>();
         StartRoutine(Play());
     }
 

@@ -50,6 +50,7 @@ internal sealed class TrialStore
         till.Find("root/take")!.GetOrAdd<Button>().Clicked += () => End(Sold(product, arguments.Get("param4") ?? ""));
         till.Find("root/cancel")!.GetOrAdd<Button>().Clicked += () => End("cancelled=true");
         till.Find("root/close")!.GetOrAdd<Button>().Clicked += () => End("cancelled=true");
+        till.Find("root/close")!.GetOrAdd<EscapeKey>();
 
         void End(string answer)
         {

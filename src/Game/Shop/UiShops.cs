@@ -62,11 +62,11 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         {
             BindPage(page);
         }
-        m_funcInfo[DailyPage].row[0].funcUpdate = RefreshDailyPage;
-        m_funcInfo[PackPage].row[0].funcUpdate = RefreshGiftPackPage;
-        m_funcInfo[VaultPage].row[0].funcUpdate = RefreshPerkPage;
-        m_funcInfo[VaultPage].row[RechargeTab].funcUpdate = RefreshRechargePage;
-        m_funcInfo[ChestPage].row[0].funcUpdate = RefreshTreasureChestPage;
+        m_funcInfo[DailyPage].row[0].funcUpdate = Open(RefreshDailyPage, m_dailyRoot);
+        m_funcInfo[PackPage].row[0].funcUpdate = Open(RefreshGiftPackPage, m_giftpackRoots);
+        m_funcInfo[VaultPage].row[0].funcUpdate = Open(RefreshPerkPage, m_equityRoot);
+        m_funcInfo[VaultPage].row[RechargeTab].funcUpdate = Open(RefreshRechargePage, m_rechargeRoot, m_powerRoot);
+        m_funcInfo[ChestPage].row[0].funcUpdate = Open(RefreshTreasureChestPage, m_treasureChestRoot);
 
         m_chestPool = MakePool<UiShopChestItem>(m_treasureChestItem, m_treasureChestRoot);
         m_giftPool = Array.ConvertAll(m_giftpackRoots, root => MakePool<UiShopPackItem>(m_giftpackItem, root));
@@ -143,6 +143,13 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         base.OnDestroyed();
         m_countdown?.Stop();
     }
+
+    /// <summary>Fills a tab and lets what it offers pop in.</summary>
+    private static Action Open(Action fill, params SceneObject[] lists) => () =>
+    {
+        fill();
+        UiSequentialPopupAnimator.Play(lists.SelectMany(static list => list.Children), interval: 0.05f);
+    };
 
     private static ObjectPool<T> MakePool<T>(SceneObject template, SceneObject parent)
         where T : Component

@@ -58,7 +58,7 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
     protected override void OnShow()
     {
         base.OnShow();
-        ScrollToTop();
+        Open();
     }
 
     protected override void OnDestroyed()
@@ -90,7 +90,7 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
         }
         if (!isForce)
         {
-            ScrollToTop();
+            Open();
         }
     }
 
@@ -143,8 +143,10 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
             : LocalizedUtil.Instance.StringHelper(DaysKey, [time.Days.ToString(), .. parts]);
     }
 
-    private void ScrollToTop()
+    /// <summary>Begins at the top, where the goods pop in.</summary>
+    private void Open()
     {
+        UiSequentialPopupAnimator.Play(m_operaRoot.Children, interval: 0.05f);
         World.Layout.Rebuild(m_operaRoot);
         m_scrollbar.StopMovement();
         m_scrollbar.Position = new System.Numerics.Vector2(0, 1);
