@@ -33,7 +33,7 @@ public sealed class Books : IAssetFinder
         }
         if (problems.Count == 0)
         {
-            new GuideCheck(this, Templates, problems).Run(Tables.MainTables);
+            new GuideCheck(this, Templates, problems).Run(Tables);
         }
     }
 

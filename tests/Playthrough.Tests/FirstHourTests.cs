@@ -13,7 +13,7 @@ public sealed class FirstHourTests
     private static readonly bool _isLong = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1";
 
     /// <summary>Where something is under way that could get lost.</summary>
-    private static readonly string[] _delicate = ["story", "build", "guide_stage2_tower_equip 1", "result of 4003"];
+    private static readonly string[] _delicate = ["story", "build", "result of 4001", "result of 4002", "result of 4003"];
 
     public static TheoryData<LanguageType, bool> Deaths => _isLong
         ? new MatrixTheoryData<LanguageType, bool>(Enum.GetValues<LanguageType>(), [false, true])
@@ -29,6 +29,7 @@ public sealed class FirstHourTests
         while (newcomer.Look() is var moment && (moment != "hall" || UserManager.Current!.StageInfo.stage != 2))
         {
             story.Add(moment);
+            Assert.Empty(Badges.FindLies(newcomer.Player.World));
             Assert.True(story.Count < MostDeeds, string.Join(", ", story));
             if ((everywhere || _delicate.Contains(moment)) && died.Add(moment))
             {
@@ -41,6 +42,9 @@ public sealed class FirstHourTests
         }
         Assert.True(everywhere || died.SetEquals(_delicate), string.Join(", ", story));
         Assert.Equal(["story", "story"], story.Where(static moment => moment == "story"));
+        // Both guides wait for the end of a reward that he never saw.
+        Assert.Contains("guide_stage1_bag_equip 0", story);
+        Assert.Contains("guide_stage2_tower_equip 0", story);
         Assert.Equal(language, LocalizedUtil.Instance.m_CurrentLanguage);
         Assert.All([Sword, Tower], static item => Assert.NotNull(InventoryManager.Instance.GetInventory(item)));
         Assert.NotNull(newcomer.Player.Find("UiHallMain:btnQuest"));

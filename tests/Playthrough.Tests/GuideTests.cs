@@ -10,7 +10,7 @@ public sealed class GuideTests : IDisposable
     private const int FirstBattle = 101;
     private const int MostTaps = 12;
 
-    private readonly TestPlayer _player = new();
+    private TestPlayer _player = null!;
     private readonly Action<Log.Level, string, object?> _log = Log.Write;
     private readonly List<string> _warnings = [];
 
@@ -22,9 +22,11 @@ public sealed class GuideTests : IDisposable
 
     private static GuideManager Guide => GuideManager.Instance;
 
-    [Fact]
-    public void Each_leads_to_its_end_through_what_it_points_at()
+    [Theory]
+    [MemberData(nameof(NewPlayerTests.Languages), MemberType = typeof(NewPlayerTests))]
+    public void Each_leads_to_its_end_through_what_it_points_at(LanguageType language)
     {
+        _player = new TestPlayer(prepare: preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language));
         _player.WaitFor("UiHallMain");
         _player.Game.GiveEverything();
         // The pages behind the bottom bar are made one by one meanwhile.
@@ -75,7 +77,8 @@ public sealed class GuideTests : IDisposable
         {
             return;
         }
-        _player.Pass(0.3);
+        _player.Pass(0.5);
+        AssertWordsHaveRoom(step);
         _player.TapAt(target!);
         _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
         _player.Pass(0.5);
@@ -84,5 +87,25 @@ public sealed class GuideTests : IDisposable
             // It has shown the way. The player goes when he likes.
             UiManager.Instance!.GetUi(step.NextConditionValue)!.Hide();
         }
+    }
+
+    /// <summary>Nothing that the guide says lies over what it speaks of, or beyond the edge.</summary>
+    private void AssertWordsHaveRoom(CsvGuideStep step)
+    {
+        if (_player.Find("UiGuideMask/tip") is not { } tip)
+        {
+            return;
+        }
+        var words = AreaOf(tip);
+        var screen = AreaOf(_player.Find("UiGuideMask")!);
+        Assert.True(words.Cut(screen) == words, $"The words of step {step.ID} leave the screen.");
+        var common = words.Cut(AreaOf(_player.Find("UiGuideMask:focusFrame")!));
+        Assert.True(common.Width * common.Height == 0, $"The words of step {step.ID} cover what they speak of.");
+    }
+
+    private static Rect AreaOf(SceneObject part)
+    {
+        var area = part.Box!.Rect;
+        return Rect.FromCorners(part.ToWorldPoint(area.Min), part.ToWorldPoint(area.Max));
     }
 }

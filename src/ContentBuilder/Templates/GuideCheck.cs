@@ -5,20 +5,31 @@ namespace ContentBuilder;
 
 /// <summary>
 /// Looks for all that guides and the news of opened parts point at: the screen, its member, the object at its path. In the game a wrong
-/// name would end the lesson.
+/// name would end the lesson. What the guide says about them must have room beside them.
 /// </summary>
 public sealed class GuideCheck(IAssetFinder assets, TemplateBook templates, Problems problems)
 {
     private readonly TemplateReader _reader = new(assets, new World());
     private readonly Dictionary<string, SceneObject?> _screens = [];
 
-    public void Run(IEnumerable<TableText> tables)
+    public void Run(TableContent content)
     {
         TableStore rows = new(new Silence());
-        rows.Load(tables.Where(static table => table.Name is nameof(CsvGuideStep) or nameof(CsvFeatureUnlock)));
+        rows.Load(content.MainTables.Where(static table => table.Name is nameof(CsvGuideStep) or nameof(CsvFeatureUnlock)));
+        rows.Load(content.TextTables.Where(static table => table.Name == nameof(CsvLocalizedTable)));
+        var words = rows.Rows<CsvLocalizedTable>().ToDictionary(static text => text.Guid);
+        GuideTextCheck texts = new(assets, templates);
         foreach (var step in rows.Rows<CsvGuideStep>())
         {
             Check(step, step.PageTarget, step.TargetField, step.NodePath);
+            if (FindScreen(step.PageTarget) != null
+                && words.TryGetValue(CsvDataBase.TextKey(nameof(CsvGuideStep), nameof(CsvGuideStep.DialogText_L), step.ID), out var said))
+            {
+                foreach (var problem in texts.Run(step, said))
+                {
+                    Report(step, problem);
+                }
+            }
         }
         foreach (var feature in rows.Rows<CsvFeatureUnlock>())
         {
@@ -30,20 +41,20 @@ public sealed class GuideCheck(IAssetFinder assets, TemplateBook templates, Prob
     {
         if (FindScreen(page) is not { } screen)
         {
-            Report($"There is no screen '{page}'.");
+            Report(row, $"Points at nothing. There is no screen '{page}'.");
             return;
         }
         if (field.Length > 0 && screen.Get<UiBase>() is { } ui && GuideUiLocator.MemberOf(ui.GetType(), field) is null)
         {
-            Report($"{ui.GetType().Name} has no member '{field}'.");
+            Report(row, $"Points at nothing. {ui.GetType().Name} has no member '{field}'.");
         }
         if (path.Length > 0 && screen.Find(path) is null)
         {
-            Report($"{page} has no object '{path}'.");
+            Report(row, $"Points at nothing. {page} has no object '{path}'.");
         }
-
-        void Report(string what) => problems.Add(new Place($"tables/{row.GetType().Name}.csv", 0), $"Row {row.ID} points at nothing. {what}");
     }
+
+    private void Report(CsvDataBase row, string what) => problems.Add(new Place($"tables/{row.GetType().Name}.csv", 0), $"Row {row.ID}: {what}");
 
     private SceneObject? FindScreen(string name)
     {

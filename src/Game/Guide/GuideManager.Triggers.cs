@@ -40,6 +40,16 @@ public sealed partial class GuideManager
         }
     }
 
+    /// <summary>
+    /// For the first look at the hall: the last run may have ended between a won battle and the end of its reward, which a guide waited for.
+    /// </summary>
+    public void CatchUpOnLastReward()
+    {
+        StartByGameEvent($"battle_stage_{CurrentStage - 1}_clear");
+        TryStartPendingGameEventGuide(UiConfig.UiGetReward.name);
+        StartByClosedScreen(UiConfig.UiGetReward.name, CurrentStage);
+    }
+
     private void OnUiShown(UiConfigStruct screen)
     {
         TryStartTestGuide(screen.name);

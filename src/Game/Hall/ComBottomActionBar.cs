@@ -176,7 +176,10 @@ public sealed class ComBottomActionBar : Component
         World.Tweens.Value(() => room.Width, width => room.Width = width, WidthOf(index), seconds, icon);
     }
 
-    private void ShowPage(int index)
+    /// <summary>The page before stays until the new one is there, which may take a moment after the start.</summary>
+    private void ShowPage(int index) => UiManager.Instance!.Load<UiBase>(configArr[index], _ => ChangePage(index));
+
+    private void ChangePage(int index)
     {
         if (!IsRunning || index != m_curLostFocus)
         {

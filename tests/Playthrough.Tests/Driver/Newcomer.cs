@@ -128,12 +128,17 @@ public sealed class Newcomer : IDisposable
         {
             return null;
         }
+        if (Sees("UiWindowBottomBar") && !AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.HallOther))
+        {
+            // For him this takes a moment, but here hours go by while it is read.
+            return null;
+        }
         var guide = GuideManager.Instance;
         return Sees("UiGuideOpening:btnPass") ? "story"
             : Sees("UiGameReward:btnGetReward") ? $"result of {GameData.Instance.CurGameStage}"
             : Sees("UiGetReward:closeInfo") ? "reward"
             : Sees("UiFeatureUnlock") ? Sees("UiFeatureUnlock:btnConfirm") ? "news" : null
-            : Sees("UiGuideMask:focusFrame") ? $"{guide.GetCurrentGuideKey()} {guide.GetCurrentStepIndex()}"
+            : Player.IsInView("UiGuideMask:focusFrame") ? $"{guide.GetCurrentGuideKey()} {guide.GetCurrentStepIndex()}"
             : Sees("UiTowerTips:m_confirmBtn") ? "tower"
             : Sees(Picks) ? Sees(FirstPick) ? "offer" : null
             : Sees("UiGameMain") ? FindMomentOfBattle(guide)

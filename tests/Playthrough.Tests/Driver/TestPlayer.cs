@@ -115,6 +115,10 @@ public sealed class TestPlayer : IDisposable
         }
     }
 
+    /// <summary>False for something that lies beyond the edge.</summary>
+    public bool IsInView(string path) => Find(path) is { } found && PixelOf(found) is var pixel
+        && pixel.X >= 0 && pixel.Y >= 0 && pixel.X < World.Screen.Width && pixel.Y < World.Screen.Height;
+
     /// <summary>The text on the object or on the first label below it.</summary>
     public string TextOf(string path) => WaitFor(path).GetBelow<Label>(withInactive: false)?.Text ?? "";
 

@@ -19,6 +19,10 @@ public sealed partial class MyApplication
         UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
         {
             LoadingManager.Instance.LoadOver();
+            if (before == SceneType.Loading)
+            {
+                GuideManager.Instance.CatchUpOnLastReward();
+            }
             if (StoreReviewManager.HasPendingRequest)
             {
                 StartStoreReview();

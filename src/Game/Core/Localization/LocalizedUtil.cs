@@ -171,6 +171,13 @@ public sealed partial class LocalizedUtil
 
     private static string WithLineBreaks(string text) => text.Replace("\\n", "\n");
 
+    public static FontFamily FontOf(LanguageType language) => language switch
+    {
+        LanguageType.ZH_TW => FontFamily.Traditional,
+        LanguageType.FA_IR => FontFamily.Persian,
+        _ => FontFamily.Simplified,
+    };
+
     private static LanguageType ChooseAnew()
     {
         var chosen = GetInitialLanguage();
@@ -183,12 +190,7 @@ public sealed partial class LocalizedUtil
         Refresh<CsvLocalizedText>(m_localizedDic);
         Refresh<CsvLocalizedScript>(m_localizedScriptDic);
         Refresh<CsvLocalizedTable>(m_localizedTableDic);
-        World.Current.Fonts.Preferred = m_CurrentLanguage switch
-        {
-            LanguageType.ZH_TW => FontFamily.Traditional,
-            LanguageType.FA_IR => FontFamily.Persian,
-            _ => FontFamily.Simplified,
-        };
+        World.Current.Fonts.Preferred = FontOf(m_CurrentLanguage);
         IsTextReady = true;
     }
 

@@ -81,17 +81,20 @@ public sealed class UiFingerHelper : UiBase
 
     protected override void Update()
     {
+        var isCovered = IsFieldCovered();
+        Object.GetOrAdd<CanvasGroup>().Alpha = isCovered ? 0 : 1;
         if (m_isGameOver || !m_canCloseOnPointerSlide)
         {
             return;
         }
-        if (!IsWalking())
+        if (isCovered || !IsWalking())
         {
             if (m_holdElapsed > 0)
             {
                 m_holdElapsed = 0;
                 SetHintVisible(true);
             }
+            m_pressedAt = isCovered ? null : m_pressedAt;
             return;
         }
         SetHintVisible(false);
@@ -101,6 +104,13 @@ public sealed class UiFingerHelper : UiBase
             GuideManager.Instance.NotifyGameEvent(GuideManager.FingerHelperCompleteEventKey);
             UiManager.Instance!.Hide(m_uiConfig);
         }
+    }
+
+    /// <summary>An offer or the pause lies over it: then the player has no hand free for the hint.</summary>
+    private bool IsFieldCovered()
+    {
+        var middle = m_joyStick.Object.Parent!.ToWorldPoint(m_joyStick.Offset);
+        return World.Pointers.HitAt(Object.GetAbove<Canvas>()!.Camera.ToScreen(middle)) is { } hit && hit.Object.Get<JoyStick>() == null;
     }
 
     /// <summary>By the first finger, the mouse or the keys.</summary>
