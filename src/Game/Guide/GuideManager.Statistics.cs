@@ -33,6 +33,7 @@ public sealed partial class GuideManager
         if (guideKey == Stage1BattleIntroGuideKey)
         {
             DotSystem.Track("tutorial_start");
+            IranChannelEvents.TutorialStart();
         }
     }
 

@@ -45,6 +45,11 @@ public sealed partial class GuideManager
     /// </summary>
     public void CatchUpOnLastReward()
     {
+        if (UserManager.Current is not { StageInfo.wave: < 1 })
+        {
+            // He has fought since.
+            return;
+        }
         StartByGameEvent($"battle_stage_{CurrentStage - 1}_clear");
         TryStartPendingGameEventGuide(UiConfig.UiGetReward.name);
         StartByClosedScreen(UiConfig.UiGetReward.name, CurrentStage);
