@@ -5,6 +5,7 @@ public sealed partial class GuideManager
 {
     private const string Stage1BagEquipGuideKey = "guide_stage1_bag_equip";
     private const string Stage1ChestGuideKey = "guide_stage1_chest";
+    private const string AbilityGuideKey = "guide_ability";
     private const string Stage2TowerEquipGuideKey = "guide_stage2_tower_equip";
     private const string Stage11CaptureGuideKey = "guide_stage11_capture_equipment";
     private const string Stage12ClaimRewardGuideKey = "guide_stage12_claim_stage_reward";
@@ -26,12 +27,13 @@ public sealed partial class GuideManager
         return missing == null;
     }
 
-    /// <summary>A guide that comes with its screen waits until there is something to show on it.</summary>
-    private static bool HasWhatItShows(CsvGuideGroup group) => group switch
+    /// <summary>A guide that comes with its screen or with a new part of the game waits until the player can do what it shows.</summary>
+    public static bool HasWhatItShows(CsvGuideGroup group) => group switch
     {
         { Key: Stage1BagEquipGuideKey } => Owns(GuideEquipItemId),
         { Key: Stage2TowerEquipGuideKey } => Owns(GuideTowerItemId),
         { Key: Stage1ChestGuideKey } => UserManager.Current?.GetItemCount(GearKeyItemId) > 0,
+        { Key: AbilityGuideKey } => UserManager.Current?.GetItemCount(ItemIds.AbilityPoint) > 0,
         _ when group.TriggerValue == UiConfig.UiHeroSelect.name =>
             UserManager.Current?.Hero?.Exists(static hero => hero is { id: HeroSelectGuideHeroId, level: > 0, in_use: 0 }) == true,
         _ => true,

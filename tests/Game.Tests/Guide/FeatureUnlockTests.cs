@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
@@ -77,6 +79,18 @@ public sealed class FeatureUnlockTests
         GuideManager.Instance.NotifyGameEvent("seen");
         Features.TryPlayPendingUnlockPresentation();
         Assert.Equal("ability", ShownName);
+    }
+
+    [Fact]
+    public void The_talents_are_shown_once_the_player_can_learn_one()
+    {
+        GuideScene.Load("1,guide_ability,4,,,,,4,,", "11,1,1,2,UiHallMain,root/a,1,0,,3,seen,0", "1,ability,3,battle_stage_1_clear,1,1,");
+        GuideManager.Instance.NotifyGameEvent("battle_stage_1_clear");
+        Features.TryPlayPendingUnlockPresentation();
+        Assert.False(GuideManager.Instance.IsGuideRunning());
+        UserManager.Current!.SetItemList([new Item { tid = ItemIds.AbilityPoint, num = 1 }]);
+        Features.TryPlayPendingUnlockPresentation();
+        Assert.Equal("guide_ability", GuideManager.Instance.GetCurrentGuideKey());
     }
 
     [Fact]

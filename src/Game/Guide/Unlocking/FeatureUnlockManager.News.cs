@@ -91,18 +91,28 @@ public sealed partial class FeatureUnlockManager
 
     private void StartPendingGuides()
     {
-        while (!IsBlocked && m_pendingGuideStartQueue.TryDequeue(out var featureKey))
+        // Whoever looks at the stages may be off to a battle. And some go on waiting.
+        var isLeaving = UiManager.Instance?.IsUiValid(UiConfig.UiStageSelect) == true;
+        for (var left = m_pendingGuideStartQueue.Count; left > 0 && !IsBlocked && !isLeaving; left--)
         {
-            StartGuideOf(featureKey);
+            StartGuideOf(m_pendingGuideStartQueue.Dequeue());
         }
     }
 
     private void StartGuideOf(string featureKey)
     {
         if (CsvConfigManager.GetConfig<CsvGuideGroup>(GetConfig(featureKey)?.GuideGroupId ?? 0)
-            is { TriggerType: (int)GuideTriggerType.FeatureUnlock } group)
+            is not { TriggerType: (int)GuideTriggerType.FeatureUnlock } group)
+        {
+            return;
+        }
+        if (GuideManager.HasWhatItShows(group))
         {
             GuideManager.Instance.StartGuide(group, 0);
+        }
+        else
+        {
+            EnqueueOnce(m_pendingGuideStartQueue, featureKey);
         }
     }
 
