@@ -166,6 +166,21 @@ public sealed class BattleQuestionTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(3, EnemyType.Elite, "Next wave in 60 s")]
+    [InlineData(15, EnemyType.Boss, null)]
+    public void Leaders_beaten_early_show_how_long_the_next_wave_takes_to_come(int wave, EnemyType leader, string? words)
+    {
+        AnswerOffers();
+        GameStateManager.Instance.SetStage(34, null, null);
+        for (var i = 0; i < wave; i++)
+        {
+            GameStateManager.Instance.StartState();
+        }
+        EventManager.sendEvent(EventName.Game_Boss_Or_Elite_Wave_Clear, leader, wave);
+        Assert.Equal(words, IsShown("UiGameMain/progress/nextWave") ? _player.TextOf("UiGameMain/progress/nextWave") : null);
+    }
+
     [Fact]
     public void A_revival_costs_more_each_time_and_one_is_free_for_an_advertisement()
     {

@@ -118,10 +118,11 @@ public sealed partial class UiGameMain : UiBase
         }
     }
 
-    /// <summary>Leaders beaten early leave the player some time, and he sees how much.</summary>
+    /// <summary>Leaders beaten early leave the player some time before the next wave, if there is one, and he sees how much.</summary>
     private void TryShowNextWaveCountDown(EnemyType type, int waveProgress)
     {
         if ((type & (EnemyType.Elite | EnemyType.Boss)) == 0
+            || !GameStateManager.Instance.HasNextWaveAfterCurrentWave(waveProgress)
             || !GameStateManager.Instance.TryGetCurrentBossOrEliteWaveRemainingTime(waveProgress, out var left))
         {
             return;

@@ -1,5 +1,6 @@
 namespace Game.Tests;
 
+[Collection(StaticServices.Name)]
 public sealed class BattleBarTests
 {
     private readonly UiScene _scene = new();
