@@ -26,7 +26,8 @@ public sealed class FirstHourTests
         using Newcomer newcomer = new(language);
         HashSet<string> died = [];
         List<string> story = [];
-        while (newcomer.Look() is var moment && (moment != "hall" || UserManager.Current!.StageInfo.stage != 2))
+        var end = everywhere ? 5 : 2;
+        while (newcomer.Look() is var moment && (moment != "hall" || UserManager.Current!.StageInfo.stage != end))
         {
             story.Add(moment);
             Assert.Empty(Badges.FindLies(newcomer.Player.World));

@@ -33,6 +33,25 @@ public sealed class FingerHelperTests
     }
 
     [Fact]
+    public void The_hint_steps_aside_for_what_lies_over_the_field_and_takes_no_drag_there()
+    {
+        GuideScene.Load("");
+        _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
+        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
+        var hint = _guide.Scene.Manager.GetUi(UiConfig.UiFingerHelper)!.Object;
+        var offer = UiScene.Place("offer", _guide.Scene.Canvas.Object);
+        offer.Add<HitArea>();
+        _guide.Scene.Post(InputKind.PointerDown, new Vector2(100, 100));
+        _guide.Scene.Post(InputKind.PointerMove, new Vector2(200, 100));
+        _guide.Scene.Run(1);
+        Assert.True(IsOpen);
+        Assert.Equal(0, hint.Get<CanvasGroup>()!.Alpha);
+        offer.SetActive(false);
+        _guide.Scene.Run(0.1);
+        Assert.Equal(1, hint.Get<CanvasGroup>()!.Alpha);
+    }
+
+    [Fact]
     public void The_pointer_at_a_card_stays_until_the_battle_ends()
     {
         GuideScene.Load("");

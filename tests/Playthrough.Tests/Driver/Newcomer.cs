@@ -87,6 +87,13 @@ public sealed class Newcomer : IDisposable
             case "quests":
                 Player.Tap("UiQuestList:btnClose");
                 break;
+            case "check-in":
+                Player.Tap("UiAttendance:btnClose");
+                break;
+            case "guide_picnic 1":
+                // It only shows the way.
+                Player.Tap("UiStageSelect:btnClose");
+                break;
             case "stages":
                 Player.Tap("UiStageSelect/root/page@/main/buttons/battle/start");
                 break;
@@ -144,6 +151,7 @@ public sealed class Newcomer : IDisposable
             : Sees("UiGameMain") ? FindMomentOfBattle(guide)
             : Sees("UiOnlineReward:btnClose") ? "gift"
             : Sees("UiQuestList:btnClose") ? "quests"
+            : Sees("UiAttendance:btnClose") ? "check-in"
             : Sees("UiStageSelect:btnClose") ? "stages"
             : Sees("UiHallMain:btnStartGame") ? "hall"
             : Sees("UiWindowBottomBar/bar/tabs/home") ? "page"

@@ -145,7 +145,7 @@ public sealed class TestPlayer : IDisposable
     {
         Pass(BetweenTaps);
         var pixel = PositionTools.WorldPointToScreenPoint(point);
-        Tap(pixel);
+        TapPixel(pixel);
     }
 
     /// <summary>Touches the place of an object, whatever takes the touch there, such as what the guide points at.</summary>
@@ -155,7 +155,7 @@ public sealed class TestPlayer : IDisposable
     {
         Pass(BetweenTaps);
         var pixel = PixelOf(WaitForRest(target));
-        Tap(pixel);
+        TapPixel(pixel);
     }
 
     private void TapNow(SceneObject target, string path)
@@ -166,7 +166,7 @@ public sealed class TestPlayer : IDisposable
         {
             throw new InvalidOperationException($"'{path}' cannot be tapped: {hit?.Path ?? "nothing"} takes the touch.");
         }
-        Tap(pixel);
+        TapPixel(pixel);
     }
 
     /// <summary>Touches a link in a text.</summary>
@@ -183,7 +183,7 @@ public sealed class TestPlayer : IDisposable
                 var pixel = camera.ToScreen(label.Object.ToWorldPoint(new Vector2(x, y)));
                 if (label.LinkAt(pixel, camera) == linkId)
                 {
-                    Tap(pixel);
+                    TapPixel(pixel);
                     return;
                 }
             }
@@ -289,7 +289,8 @@ public sealed class TestPlayer : IDisposable
         return target;
     }
 
-    private void Tap(Vector2 pixel)
+    /// <summary>Touches a point of the screen, whatever lies there.</summary>
+    public void TapPixel(Vector2 pixel)
     {
         Touch(InputKind.PointerDown, pixel);
         Touch(InputKind.PointerUp, pixel);
@@ -301,7 +302,8 @@ public sealed class TestPlayer : IDisposable
         Pass(GameRun.Frame);
     }
 
-    private static Vector2 PixelOf(SceneObject target)
+    /// <summary>The middle of an object on the screen.</summary>
+    public static Vector2 PixelOf(SceneObject target)
     {
         var camera = target.GetAbove<Canvas>()!.Camera;
         return camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Engine;
+using Game;
+
+namespace Playthrough.Tests;
+
+/// <summary>Somebody taps whatever he sees in the hall. In whatever order things happen, the badges tell the truth.</summary>
+public sealed class BadgeTests : IDisposable
+{
+    /// <summary>Seconds in which a badge may still be wrong, such as one of a gift that has just become ready.</summary>
+    private const double Delay = 1.5;
+
+    /// <summary>They lead out of the hall, or into another language or account.</summary>
+    private static readonly string[] _waysOut = ["/start", "buttons/battle", "UiAccount", "UiSetting", "UiLanguages", "UiMenu/"];
+
+    private static readonly bool _isLong = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1";
+
+    private readonly TestPlayer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    public static TheoryData<int> Seeds => _isLong ? [1, 2, 3, 4, 5, 6] : [1];
+
+    [Theory]
+    [MemberData(nameof(Seeds))]
+    public void No_tap_leaves_a_badge_that_is_wrong(int seed)
+    {
+        Random random = new(seed);
+        List<string> taps = [];
+        _player.WaitFor("UiHallMain");
+        if (seed % 2 == 1)
+        {
+            _player.Game.GiveEverything();
+        }
+        for (var left = _isLong ? 400 : 60; left > 0; left--)
+        {
+            _player.Pass(0.6);
+            _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+            _player.Pass(0.4);
+            if (Badges.FindLies(_player.World) is { Length: > 0 } lies)
+            {
+                _player.Pass(Delay);
+                Assert.True(!lies.Intersect(Badges.FindLies(_player.World)).Any(), $"{string.Join(", ", lies)} after {string.Join(", ", taps.TakeLast(5))}");
+            }
+            if (_player.Find("UiGetReward") != null || _player.Find("UiGetShopReward") != null)
+            {
+                // It closes beside what it shows.
+                _player.Pass(2);
+                _player.TapPixel(new Vector2(360, 20));
+            }
+            else if (FindButtons() is { Length: > 0 } buttons)
+            {
+                var chosen = buttons[random.Next(buttons.Length)];
+                taps.Add(chosen.Path);
+                _player.TapPixel(TestPlayer.PixelOf(chosen));
+            }
+        }
+        Assert.NotEmpty(taps);
+    }
+
+    private SceneObject[] FindButtons() =>
+    [
+        .. from button in _player.World.FindAll<ButtonEvent>().Cast<Component>().Concat(_player.World.FindAll<Button>())
+           where button.IsRunning && button.Box != null
+           let path = button.Object.Path
+           where path.EndsWith("/close", StringComparison.Ordinal) || !Array.Exists(_waysOut, path.Contains)
+           where _player.World.Pointers.HitAt(TestPlayer.PixelOf(button.Object))?.Object.IsIn(button.Object) == true
+           select button.Object,
+    ];
+}
