@@ -35,6 +35,7 @@ public sealed class FingerHelperTests
     [Fact]
     public void The_hint_steps_aside_for_what_lies_over_the_field_and_takes_no_drag_there()
     {
+        GlobalData.Instance.CurScene = SceneType.Game;
         GuideScene.Load("");
         _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
         _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);

@@ -81,7 +81,7 @@ public sealed class UiFingerHelper : UiBase
 
     protected override void Update()
     {
-        var isCovered = IsFieldCovered();
+        var isCovered = GlobalData.Instance.CurScene == SceneType.Game && IsFieldCovered();
         Object.GetOrAdd<CanvasGroup>().Alpha = isCovered ? 0 : 1;
         if (m_isGameOver || !m_canCloseOnPointerSlide)
         {
