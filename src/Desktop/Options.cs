@@ -11,6 +11,8 @@ internal sealed class Options
 
     public bool Hall { get; private set; }
 
+    public bool Fit { get; private set; }
+
     public string? Data { get; private set; }
 
     public (int Width, int Height)? Size { get; private set; }
@@ -41,6 +43,7 @@ internal sealed class Options
             {
                 case "--all": options.All = true; break;
                 case "--hall": options.Hall = true; break;
+                case "--fit": options.Fit = true; break;
                 case "--data": options.Data = ValueOf(words, ref i); break;
                 case "--size": options.Size = ReadSize(ValueOf(words, ref i)); break;
                 case "--frames": options.Frames = ReadCount(words, ref i); break;

@@ -21,8 +21,8 @@ internal sealed record BattleResult
     /// <summary>Monsters at once.</summary>
     public int Peak { get; init; }
 
-    /// <summary>A monster of the last wave has passed the middle of the board.</summary>
-    public bool IsFelt { get; init; }
+    /// <summary>How far each wave has come: 0 where towers may stand, 1 where the last ones stand before the Dewstone.</summary>
+    public float[] Advances { get; init; } = [];
 
     /// <summary>The kinds that the player has brought.</summary>
     public string[] Towers { get; init; } = [];

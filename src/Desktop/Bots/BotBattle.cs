@@ -22,11 +22,11 @@ internal sealed class BotBattle : IBattlePlayer
     private readonly List<string> _refused = [];
     private readonly Action<MonsterBase> _count;
     private int _steps;
-    private int _lastWave;
+    private float[] _advances = [];
+    private float _top;
+    private float _height = 1;
     private int _monsters;
     private int _peak;
-    private float _middle;
-    private bool _isFelt;
 
     private BotBattle(BattleOrder order)
     {
@@ -70,10 +70,12 @@ internal sealed class BotBattle : IBattlePlayer
         UserManager.SetUserData(StageAccount.At(order.Account, order.Seed));
         CsvConfigManager.GetConfig<CsvGameStage>(order.Stage)!.DiffHp *= order.Health;
         run.Begin(order.Stage, order.Seed);
-        _lastWave = CsvConfigManager.GetConfig(order.Stage).Max(static row => row.Progress);
-        _middle = TileMapHelper.Instance.TryGetBuildAreaBounds(out var min, out var max)
-            ? (TileMapHelper.Instance.GridIndexToWorldCenter(min).Y + TileMapHelper.Instance.GridIndexToWorldCenter(max).Y) / 2
-            : 0;
+        _advances = new float[CsvConfigManager.GetConfig(order.Stage).Max(static row => row.Progress)];
+        if (TileMapHelper.Instance.TryGetBuildAreaBounds(out var min, out var max))
+        {
+            _top = TileMapHelper.Instance.GridIndexToWorldCenter(max).Y;
+            _height = _top - TileMapHelper.Instance.GridIndexToWorldCenter(min).Y;
+        }
         var watch = Stopwatch.StartNew();
         run.Play(MostSeconds);
         BattleResult result = new()
@@ -85,7 +87,7 @@ internal sealed class BotBattle : IBattlePlayer
             Seconds = run.Seconds,
             RealSeconds = watch.Elapsed.TotalSeconds,
             Peak = _peak,
-            IsFelt = _isFelt,
+            Advances = _advances,
             Towers = [.. GameData.Instance.GetUseTowers().Select(NameOf)],
             Damage = Damage(),
             Picked = _picked,
@@ -109,7 +111,11 @@ internal sealed class BotBattle : IBattlePlayer
     private void Count(MonsterBase monster)
     {
         _monsters++;
-        _isFelt |= monster.WaveProgress == _lastWave && monster.Object.WorldPosition.Y < _middle;
+        if (monster.WaveProgress > 0 && monster.WaveProgress <= _advances.Length)
+        {
+            ref var farthest = ref _advances[monster.WaveProgress - 1];
+            farthest = Math.Max(farthest, (_top - monster.Object.WorldPosition.Y) / _height);
+        }
     }
 
     private void Note(Log.Level level, string text)

@@ -10,23 +10,20 @@ namespace Desktop.Bots;
 /// </summary>
 internal class FairBot : Bot
 {
-    // What a level adds to a tower's attack.
+    // What a level adds to a tower's attack, and an average boost to those whom it is for.
     private const float LevelPart = 0.5f;
-
-    // What an average boost adds to those whom it is for, and what the hero counts among the towers.
     private const float BoostPart = 0.22f;
-    private const float HeroPower = 20;
-    private const float HeroReach = 8;
 
-    // Cards without a tower, and towers that only help others, count as such a small tower.
-    private const float SmallPower = 10;
+    // Towers that only help others. Some bring cards or shields instead, which counts as such a small gain.
+    private const float HelpPart = 0.2f;
     private const float HelperReach = 3.5f;
+    private const float SmallGain = 0.08f;
 
-    private const int PlacesToTry = 16;
+    private const int PlacesToTry = 24;
     private const int QuietBoard = 6;
 
     private readonly HeroPilot _pilot;
-    private readonly List<(float Worth, Vector2 Centre)> _places = [];
+    private readonly List<(float Gain, Vector2 Centre)> _places = [];
 
     public FairBot(int seed)
         : base(seed) => _pilot = new HeroPilot(Dice);
@@ -35,17 +32,15 @@ internal class FairBot : Bot
 
     public override BuffBase Choose(List<BuffBase> offer)
     {
-        Lanes.Refresh(GameData.Instance.CurGameStage);
-        var towers = Mine();
-        return offer.MaxBy(other => Worth(other, towers))!;
+        var towers = Look();
+        return offer.MaxBy(other => GainOf(other, towers))!;
     }
 
     protected override void Steer() => _pilot.Steer();
 
     protected override void PlayCard(Hand hand)
     {
-        Lanes.Refresh(GameData.Instance.CurGameStage);
-        var towers = Mine();
+        var towers = Look();
         var cards = hand.Cards.OfType<TowerCard>().Where(static card => card.Group != HandCardGroup.DebuffTower);
         if (cards.MaxBy(static card => PowerOf(card.Row)) is { } strongest && PlayTower(hand, strongest, towers))
         {
@@ -60,40 +55,50 @@ internal class FairBot : Bot
         }
     }
 
-    /// <summary>What a tower is worth beyond what it sees from its place, in its own attacks.</summary>
-    protected virtual float Detour(Vector2 centre, (int X, int Y) size, List<TowerBase> towers) => 0;
+    /// <summary>What a tower gains by standing in the way.</summary>
+    protected virtual float Detour(Vector2 centre, (int X, int Y) size) => 0;
 
-    protected static float PowerOf(CsvTower row) =>
-        (row.Attack > 0 ? row.Attack / row.AttackInterval : SmallPower) * (1 + LevelPart * (row.Level - 1));
+    private static float PowerOf(CsvTower row) => row.Attack == 0 ? 0 : Reach.Struck(row) * row.Attack / row.AttackInterval * (1 + LevelPart * (row.Level - 1));
 
-    protected static CsvTower RowOf(TowerBase tower) => TowerManager.Instance.GetTowerLevelConfig(tower.m_towerType, tower.m_towerLevel)!;
+    private static Guard GuardOf(TowerBase tower)
+    {
+        var row = TowerManager.Instance.GetTowerLevelConfig(tower.m_towerType, tower.m_towerLevel)!;
+        return new Guard(row, tower.Object.WorldPosition, PowerOf(row));
+    }
 
-    // What all towers and the hero do more for each monster that walks by.
-    private float Worth(BuffBase offer, List<TowerBase> towers)
+    private List<TowerBase> Look()
+    {
+        var towers = Mine();
+        Lanes.Refresh(GameData.Instance.CurGameStage, towers.Select(GuardOf));
+        return towers;
+    }
+
+    private float GainOf(BuffBase offer, List<TowerBase> towers)
     {
         var type = offer.GetTowerType();
         if (type == TowerType.Empty)
         {
-            return offer.TargetType == BuffTargetType.Role ? HeroPower * HeroReach * BoostPart : SmallPower;
+            return offer.TargetType == BuffTargetType.Role ? Lanes.GainOfHero(BoostPart) : SmallGain;
         }
         if (offer.CsvID != BuffCSVID.AddTower)
         {
-            return towers.Where(tower => tower.m_towerType == type).Sum(tower => Seen(RowOf(tower), tower.Object.WorldPosition, towers) * PowerOf(RowOf(tower))) * BoostPart;
+            return GainOfBoost(towers.FindAll(tower => tower.m_towerType == type), BoostPart);
         }
         var row = CsvConfigManager.GetConfig((int)type, 1)!;
         FindPlaces(row, towers);
-        return _places.Count == 0 ? 0 : _places[0].Worth * PowerOf(row);
+        return Math.Max(BestMerge(row, towers).Gain, _places.Count == 0 ? 0 : _places[0].Gain);
     }
+
+    private float GainOfBoost(List<TowerBase> towers, float part) =>
+        Lanes.Gain([.. towers.Select(GuardOf).Select(guard => guard with { Power = guard.Power * part })]);
 
     private bool PlayTower(Hand hand, TowerCard card, List<TowerBase> towers)
     {
-        var grown = towers.Where(tower => tower.m_towerType == card.Type && !tower.IsLevelMax())
-            .Select(tower => (Worth: Seen(card.Row, tower.Object.WorldPosition, towers) * LevelPart * card.Level, tower.Object.WorldPosition))
-            .DefaultIfEmpty().MaxBy(static choice => choice.Worth);
+        var merge = BestMerge(card.Row, towers);
         FindPlaces(card.Row, towers);
-        foreach (var (worth, centre) in _places)
+        foreach (var (gain, centre) in _places)
         {
-            if (worth < grown.Worth)
+            if (gain < merge.Gain)
             {
                 break;
             }
@@ -105,8 +110,15 @@ internal class FairBot : Bot
                 return true;
             }
         }
-        return grown.Worth > 0 && hand.TryPlay(card, grown.WorldPosition);
+        return merge.Gain > 0 && hand.TryPlay(card, merge.Place);
     }
+
+    // The tower that gains most by the card's levels.
+    private (float Gain, Vector2 Place) BestMerge(CsvTower card, List<TowerBase> towers) => towers
+        .Where(tower => tower.m_towerType == (TowerType)card.TowerType && !tower.IsLevelMax())
+        .Select(GuardOf)
+        .Select(guard => (card.Attack == 0 ? SmallGain : Lanes.Gain(guard with { Power = PowerOf(card) * LevelPart * card.Level }), guard.Place))
+        .DefaultIfEmpty().MaxBy(static choice => choice.Item1);
 
     // The best ones first.
     private void FindPlaces(CsvTower row, List<TowerBase> towers)
@@ -125,30 +137,30 @@ internal class FairBot : Bot
                 if (IsFree((x, y), size))
                 {
                     var centre = map.GridIndexToWorldPosition((x, y)) + new Vector2(size.X, size.Y) / 2;
-                    _places.Add((Seen(row, centre, towers), centre));
+                    _places.Add((GainAt(row, centre, towers), centre));
                 }
             }
         }
-        _places.Sort(static (one, other) => other.Worth.CompareTo(one.Worth));
+        _places.Sort(static (one, other) => other.Gain.CompareTo(one.Gain));
         _places.RemoveRange(Math.Min(PlacesToTry, _places.Count), Math.Max(0, _places.Count - PlacesToTry));
         for (var i = 0; i < _places.Count; i++)
         {
-            var (worth, centre) = _places[i];
-            _places[i] = (worth + Detour(centre, size, towers) / PowerOf(row), centre);
+            var (gain, centre) = _places[i];
+            _places[i] = (gain + Detour(centre, size), centre);
         }
-        _places.Sort(static (one, other) => other.Worth.CompareTo(one.Worth));
+        _places.Sort(static (one, other) => other.Gain.CompareTo(one.Gain));
     }
 
-    private float Seen(CsvTower row, Vector2 centre, List<TowerBase> towers)
+    private float GainAt(CsvTower row, Vector2 centre, List<TowerBase> towers)
     {
         if (row.Attack == 0)
         {
-            return towers.Count(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach);
+            return SmallGain + GainOfBoost(towers.FindAll(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach), HelpPart);
         }
         // Alone they do nothing.
         var isUseless = row.TowerType == (int)TowerType.ElectricGrid && towers.Exists(static tower => tower.m_towerType == TowerType.ElectricGrid)
             && !TowerElectricGrid.GetConnectPreview(centre).Any;
-        return isUseless ? 0 : Lanes.SeenBy(row, centre);
+        return isUseless ? 0 : Lanes.Gain(new Guard(row, centre, PowerOf(row)));
     }
 
     private static bool IsFree((int X, int Y) corner, (int X, int Y) size)

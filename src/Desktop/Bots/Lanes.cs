@@ -1,66 +1,121 @@
 using System.Numerics;
 using Game;
-using Tables;
 
 namespace Desktop.Bots;
 
-/// <summary>Where monsters walk and fly, as points one cell apart, and how well a place sees them.</summary>
+/// <summary>
+/// Where monsters walk and fly, and how well each of these ways is guarded. Twice as strong a guard is worth the same on each way, so who
+/// looks for the largest gain leaves none open.
+/// </summary>
 internal sealed class Lanes
 {
-    // Monsters that are stopped early leave time for others; those who shoot at the Dewstone's door have one try.
-    private const float FirstWeight = 1.5f;
-    private const float LastWeight = 0.5f;
-
-    private const float BoardLength = 24;
-
-    /// <summary>Of each way in, so that a place is worth the same on boards with many.</summary>
     private const float FlyingPart = 0.25f;
 
-    private readonly List<(Vector2 Place, float Weight)> _points = [];
+    /// <summary>What the hero does to everybody who walks by.</summary>
+    private const float HeroGuard = 160;
+
+    // Points one cell apart. Those of a way lie together and end where the way says.
+    private readonly List<Vector2> _points = [];
+    private readonly List<Way> _ways = [];
+    private float[] _added = [];
+
+    private struct Way
+    {
+        public int End;
+        public float Share;
+        public float Guard;
+    }
 
     /// <summary>Cells from the way in to the Dewstone, for one on foot.</summary>
     public float Length { get; private set; }
 
-    /// <summary>Follows the ways anew; a tower has come or gone.</summary>
-    public void Refresh(int stage)
+    /// <summary>Looks anew; a tower has come or gone.</summary>
+    public void Refresh(int stage, IEnumerable<Guard> guards)
     {
         _points.Clear();
+        _ways.Clear();
         Length = 0;
         var map = TileMapHelper.Instance;
-        var ways = GameData.GetEnemyGroundSwapPoints(stage);
+        var starts = GameData.GetEnemyGroundSwapPoints(stage);
         var goal = map.GetEndPointWorldCenter();
-        foreach (var start in ways)
+        foreach (var start in starts)
         {
             var before = start;
             foreach (var corner in map.GetMovePath(start))
             {
-                Length += Vector2.Distance(before, corner) / ways.Length;
-                Add(before, corner, goal, 1f / ways.Length);
+                Length += Vector2.Distance(before, corner) / starts.Length;
+                AddPoints(before, corner);
                 before = corner;
             }
-            Add(start, goal, goal, FlyingPart / ways.Length);
+            EndWay((1 - FlyingPart) / starts.Length);
+            AddPoints(start, goal);
+            EndWay(FlyingPart / starts.Length);
         }
-    }
-
-    /// <summary>Cells of a monster's way that a tower would reach from a place, on the average.</summary>
-    public float SeenBy(CsvTower tower, Vector2 place)
-    {
-        var seen = 0f;
-        foreach (var (point, weight) in _points)
+        _added = new float[_ways.Count];
+        foreach (var guard in guards)
         {
-            seen += Reach.Has(tower, point - place) ? weight : 0;
+            Add(guard);
         }
-        return seen;
+        for (var i = 0; i < _added.Length; i++)
+        {
+            _ways[i] = _ways[i] with { Guard = HeroGuard + _added[i] };
+        }
     }
 
-    private void Add(Vector2 from, Vector2 to, Vector2 goal, float weight)
+    /// <summary>How much better the ways are guarded with one more, as a logarithm.</summary>
+    public float Gain(Guard more) => Gain([more]);
+
+    public float Gain(ReadOnlySpan<Guard> more)
+    {
+        Array.Clear(_added);
+        foreach (var guard in more)
+        {
+            Add(guard);
+        }
+        var gain = 0f;
+        for (var i = 0; i < _added.Length; i++)
+        {
+            gain += _ways[i].Share * MathF.Log(1 + _added[i] / _ways[i].Guard);
+        }
+        return gain;
+    }
+
+    /// <summary>The same for a hero who is stronger by a part.</summary>
+    public float GainOfHero(float part)
+    {
+        var gain = 0f;
+        foreach (var way in _ways)
+        {
+            gain += way.Share * MathF.Log(1 + part * HeroGuard / way.Guard);
+        }
+        return gain;
+    }
+
+    /// <summary>The same for a longer way on foot.</summary>
+    public float GainOfDetour(float cells) => (1 - FlyingPart) * MathF.Log(Math.Max(0.1f, 1 + cells / Math.Max(1, Length)));
+
+    private void Add(Guard guard)
+    {
+        var point = 0;
+        for (var i = 0; i < _ways.Count; i++)
+        {
+            var seen = 0;
+            for (; point < _ways[i].End; point++)
+            {
+                seen += Reach.Has(guard.Row, _points[point] - guard.Place) ? 1 : 0;
+            }
+            _added[i] += seen * guard.Power;
+        }
+    }
+
+    private void AddPoints(Vector2 from, Vector2 to)
     {
         var steps = (int)MathF.Ceiling(Vector2.Distance(from, to));
         for (var i = 0; i < steps; i++)
         {
-            var point = Vector2.Lerp(from, to, i / (float)steps);
-            var part = Math.Min(1, Vector2.Distance(point, goal) / BoardLength);
-            _points.Add((point, weight * float.Lerp(LastWeight, FirstWeight, part)));
+            _points.Add(Vector2.Lerp(from, to, i / (float)steps));
         }
     }
+
+    private void EndWay(float share) => _ways.Add(new Way { End = _points.Count, Share = share });
 }

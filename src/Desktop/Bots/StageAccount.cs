@@ -11,7 +11,13 @@ namespace Desktop.Bots;
 /// </summary>
 internal static class StageAccount
 {
+    /// <summary>Numbers from here on are no stages that get harder with the account.</summary>
+    public const int Picnic = 3000;
+
     private const int GuideStages = 4000;
+    private const int Library = 2000;
+    private const int Yard = 1000;
+    private const int PicnicOpens = 4;
     private const int Places = 5;
     private const int FirstHero = 7001;
     private const int TalentPoint = 1008;
@@ -34,8 +40,18 @@ internal static class StageAccount
         tower = [.. s_firstTowers.Select(static (id, place) => new Tower { tid = id, level = 1, pos = place + 1 })],
     };
 
+    /// <summary>The stage of the journey that is as hard as this one. Yard and library have ten difficulties, five stages apart.</summary>
+    public static int StageFor(int stage) => stage switch
+    {
+        > GuideStages => stage,
+        > Picnic => PicnicOpens,
+        > Library => 5 * (stage - Library) + 10,
+        > Yard => 5 * (stage - Yard) + 5,
+        _ => stage,
+    };
+
     /// <summary>Needs the game's tables.</summary>
-    /// <param name="stage">Stages that are no part of the journey count by their numbers' last digits.</param>
+    /// <param name="stage">Of the journey; see <see cref="StageFor"/>.</param>
     /// <param name="seed">Whoever owns many towers brings others into each battle.</param>
     public static CustomUser At(int stage, int seed)
     {

@@ -10,8 +10,8 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
 
         `tools/stages > docs/stages.md` makes this page; `tools/stages --help` explains the columns.
 
-        | stage | player | battles | won % | wave | minutes | monsters | felt % | towers that won most and least often |
-        |---|---|---|---|---|---|---|---|---|
+        | stage | player | battles | won % | wave | minutes | monsters | felt % | how far each wave came | towers that won most and least often |
+        |---|---|---|---|---|---|---|---|---|---|
         """;
 
     /// <summary>Fewer say nothing about a tower or a boost.</summary>
@@ -19,6 +19,8 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
 
     /// <summary>Words of a summary, from each end.</summary>
     private const int Extremes = 8;
+
+    private const string Heights = "▁▂▃▄▅▆▇█";
 
     private readonly Queue<(int Stage, string Player)> _lines = new(lines);
     private readonly Dictionary<(int Stage, string Player), List<BattleResult>> _results = [];
@@ -76,9 +78,14 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
         var order = results[0].Order;
         return string.Create(CultureInfo.InvariantCulture, $"| {order.Stage} | {order.Player} | {results.Count} | {100.0 * won.Count / results.Count:0} "
             + $"| {Median(results, static result => result.Wave):0} | {Median(results, static result => result.Seconds / 60):0.0} "
-            + $"| {Median(results, static result => result.Peak):0} | {(won.Count == 0 ? 0 : won.Average(static result => result.IsFelt ? 100.0 : 0)):0} "
+            + $"| {Median(results, static result => result.Peak):0} | {(won.Count == 0 ? 0 : won.Average(static result => result.Advances[^1] > 0.5f ? 100.0 : 0)):0} "
+            + $"| {Rhythm(won.Count == 0 ? results : won)} "
             + $"| {Words(Rates(results, static result => result.Towers), 2)} |");
     }
+
+    // One column for each wave, as high as half of the battles saw it come.
+    private static string Rhythm(List<BattleResult> results) => string.Concat(Enumerable.Range(0, results[0].Advances.Length)
+        .Select(wave => Heights[(int)(Math.Clamp(Median(results, result => result.Advances[wave]), 0, 1) * (Heights.Length - 1))]));
 
     private static double Median(List<BattleResult> results, Func<BattleResult, double> value) =>
         results.Select(value).Order().ElementAt(results.Count / 2);
