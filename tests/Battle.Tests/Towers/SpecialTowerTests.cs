@@ -261,7 +261,8 @@ public sealed class SpecialTowerTests
         m_field.Run.Play(0.1);
         carousel.m_unit.GetBaseStats().ProjectileCount = strings;
         m_field.Run.Play(12);
-        Assert.Equal((hits, 0), (CountHits(near, 32), CountHits(far, 32)));
+        var hit = carousel.m_unit.Attack.ToDoubleClamped();
+        Assert.Equal((hits, 0), (CountHits(near, hit), CountHits(far, hit)));
         EventManager.sendEvent(EventName.Tower_Clear, place);
         Assert.Equal(0, CountShots<BulletRotatingPillar>());
     }

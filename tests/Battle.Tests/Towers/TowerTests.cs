@@ -54,7 +54,7 @@ public sealed class TowerTests
         Assert.Equal((TowerType.Arrow, 12), (tower.m_towerType, tower.m_towerLevel));
         Field.Build(TowerType.Arrow, 20, -2, 0);
         Assert.Equal(25, tower.m_towerLevel);
-        Assert.InRange(tower.m_unit.Attack.ToDoubleClamped() / (8 * (1 + 24 * 0.5)), 1, 1.02);
+        Assert.InRange(tower.m_unit.Attack.ToDoubleClamped() / (CsvConfigManager.GetConfig((int)TowerType.Arrow, 5)!.Attack * (1 + 24 * 0.5)), 1, 1.02);
         // Its row is still the fifth, and so is the card that the shovel gives back.
         Assert.Equal(35, tower.GetTowerID());
     }
