@@ -30,7 +30,7 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
         base.Init();
         ActivityQueueManager.Instance.RegisterActivity(ActivityQueueManager.OnlineRewardActivityId, this);
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, _ => StartAnew(), m_eventList);
-        EventManager.addEvent(EventName.System_Logout, ClearData, m_eventList);
+        EventManager.addEvent(EventName.System_Logout, OnLogout, m_eventList);
     }
 
     /// <summary>Asks the server, unless the answer is there already.</summary>
@@ -98,6 +98,13 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
         RequestServerData(Fetch, null);
     }
 
+    /// <summary>A request on the way gets no answer any more.</summary>
+    private void OnLogout()
+    {
+        m_isRequesting = false;
+        ClearData();
+    }
+
     private void RequestServerData(int cat, Action<bool>? callback)
     {
         if (m_isRequesting)
@@ -114,7 +121,11 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
             }
             else
             {
-                UiToast.ShowContent(string.IsNullOrEmpty(reply.info) ? LocalizedUtil.Instance.StringHelper(ClaimFailedKey) : reply.info);
+                // A mere look that got lost with the line is no news for the player.
+                if (cat == Claim || reply.info != null)
+                {
+                    UiToast.ShowContent(string.IsNullOrEmpty(reply.info) ? LocalizedUtil.Instance.StringHelper(ClaimFailedKey) : reply.info);
+                }
                 NotifyDataChanged();
             }
             callback?.Invoke(reply.ret == 1);
