@@ -1,0 +1,77 @@
+using Engine;
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>The badges of the hall and its bar: whatever happens in whichever order, they show what there is to do.</summary>
+public sealed class BadgeOrderTests : IDisposable
+{
+    private const int Steps = 40;
+
+    private readonly TestPlayer _player = new();
+
+    public void Dispose() => _player.Dispose();
+
+    private static RedPointType TypeOf(UiRedPoint badge) =>
+        (RedPointType)AuthoredFields.Find(typeof(UiRedPoint), "redpointType")!.Info.GetValue(badge)!;
+
+    /// <summary>One on a button that is not offered says nothing.</summary>
+    private static bool IsTrue(UiRedPoint badge) =>
+        !badge.Object.Parent!.IsActive || badge.Object.ActiveSelf == RedPointManager.Instance.GetRedPointCount(TypeOf(badge)) > 0;
+
+    [Fact]
+    public void Badges_tell_the_truth_in_every_order_of_events()
+    {
+        _player.WaitFor("UiHallMain");
+        _player.Game.GiveEverything();
+        // Those of single things stand for the root until somebody needs them.
+        var badges = new[] { "UiHallMain", "UiWindowBottomBar" }
+            .SelectMany(screen => _player.Find(screen)!.GetAllBelow<UiRedPoint>())
+            .Where(static badge => TypeOf(badge) != RedPointType.Root)
+            .ToList();
+        Assert.InRange(badges.Count, 10, 30);
+        (string What, Action Do)[] events =
+        [
+            ("the profile again", _player.Game.ReadProfile),
+            ("a lost line", static () => SocketManager.Instance.GoReconnect("test")),
+            ("five minutes", () => _player.Game.Sleep(TimeSpan.FromMinutes(5))),
+            ("a day", () => _player.Game.Sleep(TimeSpan.FromDays(1))),
+            ("the hen's gift", static () => OnlineRewardManager.Instance.ReceiveReward(static _ => { })),
+            ("quests of the day", static () => QuestManager.Instance.GetAllReward((int)QuestGroup.Daily)),
+            ("quests of the week", static () => QuestManager.Instance.GetAllReward((int)QuestGroup.Weekly)),
+            ("lasting quests", static () => QuestManager.Instance.GetAllReward((int)QuestGroup.Lasting)),
+            ("quests of the season", static () => QuestManager.Instance.GetAllReward((int)QuestGroup.Season)),
+            ("all letters", static () => MailBox.Send(MailAction.ClaimAll, 0)),
+            ("the day's sign-in", () =>
+            {
+                HallScreens.Open(UiConfig.UiAttendance);
+                _player.WaitFor("UiAttendance");
+                if (_player.Find("UiAttendance:btnRevice") is not null)
+                {
+                    _player.TapAt("UiAttendance:btnRevice");
+                }
+            }),
+            ("the empty hall", static () => UiManager.Instance!.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar)),
+        ];
+        Random order = new(1);
+        var before = "the beginning";
+        for (var step = 0; step < Steps; step++)
+        {
+            var (what, happen) = events[order.Next(events.Length)];
+            happen();
+            _player.Pass(0.5);
+            _player.WaitUntil(static () => SocketManager.Instance is { State: NetState.Connected, IsWaiting: false }, "the server");
+            UiRedPoint? lie = null;
+            try
+            {
+                _player.WaitUntil(() => (lie = badges.Find(static badge => !IsTrue(badge))) is null, "true badges");
+            }
+            catch (TimeoutException)
+            {
+                Assert.Fail($"After {before} and {what} this badge is wrong: {lie!.Object.Path}");
+            }
+            before = what;
+        }
+    }
+}
