@@ -3,19 +3,18 @@ namespace Engine;
 /// <summary>The animators of all active objects. They move once a frame, in the order in which they began.</summary>
 internal sealed class AnimatorList(Clock clock)
 {
-    private readonly List<Animator?> _running = [];
+    private readonly HookList _running = new(3);
 
     public void Add(Animator animator) => _running.Add(animator);
 
-    // Leaves a hole, since a clip's event may switch objects off during the run.
-    public void Remove(Animator animator) => _running[_running.IndexOf(animator)] = null;
+    public void Remove(Animator animator) => _running.Remove(animator);
 
     public void Run()
     {
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
-            var animator = _running[i];
+            var animator = (Animator?)_running[i];
             try
             {
                 animator?.Advance(clock);
@@ -25,6 +24,6 @@ internal sealed class AnimatorList(Clock clock)
                 Log.Error(error, animator);
             }
         }
-        _running.RemoveAll(static animator => animator is null);
+        _running.CloseHoles();
     }
 }

@@ -8,9 +8,9 @@ public sealed class UpdateList
 {
     private static readonly ConcurrentDictionary<Type, (bool Started, bool Update, bool Late)> Wishes = new();
 
-    private readonly List<Component?> _starting = [];
-    private readonly List<Component?> _updating = [];
-    private readonly List<Component?> _late = [];
+    private readonly HookList _starting = new(0);
+    private readonly HookList _updating = new(1);
+    private readonly HookList _late = new(2);
     private readonly HashSet<Component> _started = [];
 
     internal void Add(Component component)
@@ -36,7 +36,7 @@ public sealed class UpdateList
         if (wishes.Started)
         {
             // Switched off before its first update: the hook waits for the next time.
-            if (Forget(_starting, component))
+            if (_starting.Remove(component))
             {
                 _started.Remove(component);
             }
@@ -47,11 +47,11 @@ public sealed class UpdateList
         }
         if (wishes.Update)
         {
-            Forget(_updating, component);
+            _updating.Remove(component);
         }
         if (wishes.Late)
         {
-            Forget(_late, component);
+            _late.Remove(component);
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class UpdateList
                 Log.Error(error, component);
             }
         }
-        _updating.RemoveAll(static component => component is null);
+        _updating.CloseHoles();
     }
 
     internal void RunLateUpdates()
@@ -92,7 +92,7 @@ public sealed class UpdateList
                 Log.Error(error, component);
             }
         }
-        _late.RemoveAll(static component => component is null);
+        _late.CloseHoles();
     }
 
     private void StartNewOnes()
@@ -100,23 +100,13 @@ public sealed class UpdateList
         // The hooks may make further components, which start as well.
         for (var i = 0; i < _starting.Count; i++)
         {
-            var component = _starting[i];
-            _starting[i] = null;
-            component?.RunStarted();
+            if (_starting[i] is { } component)
+            {
+                _starting.Remove(component);
+                component.RunStarted();
+            }
         }
-        _starting.Clear();
-    }
-
-    // Leaves a hole, since a loop over the list may be under way.
-    private static bool Forget(List<Component?> list, Component component)
-    {
-        var index = list.IndexOf(component);
-        if (index < 0)
-        {
-            return false;
-        }
-        list[index] = null;
-        return true;
+        _starting.CloseHoles();
     }
 
     private static (bool, bool, bool) ReadWishes(Type type) =>

@@ -21,10 +21,15 @@ internal sealed class GraphicList
     private readonly List<Look> _looks = [];
     private int[] _lookOf = [];
     private SpriteQuad[] _quads = [];
-    private bool _hasHoles;
+    private int _holes;
 
     public void Add(WorldGraphic graphic)
     {
+        // Nobody draws while the window is minimised, and a battle goes on for hours.
+        if (_holes > _graphics.Count / 2)
+        {
+            Compact();
+        }
         graphic.ListIndex = _graphics.Count;
         _graphics.Add(graphic);
     }
@@ -35,7 +40,7 @@ internal sealed class GraphicList
         {
             _graphics[graphic.ListIndex] = null;
             graphic.ListIndex = -1;
-            _hasHoles = true;
+            _holes++;
         }
     }
 
@@ -142,11 +147,11 @@ internal sealed class GraphicList
 
     private void Compact()
     {
-        if (!_hasHoles)
+        if (_holes == 0)
         {
             return;
         }
-        _hasHoles = false;
+        _holes = 0;
         var kept = 0;
         for (var i = 0; i < _graphics.Count; i++)
         {
