@@ -15,14 +15,17 @@ internal sealed class BattleBench
     private const int Shots = 500;
     private const int Boosts = 40;
 
-    /// <summary>A new burn, poison or stun is a new object; all else is used again.</summary>
-    private const int BytesForNewStates = 500;
+    /// <summary>
+    /// A frame of fighting allocates nothing. What happens now and then may, such as a card that arrives or a shot more than ever before,
+    /// but so little that nothing has to be collected for many minutes.
+    /// </summary>
+    private const int KilobytesInMinute = 100;
 
     private const int WidestStage = 3001;
     private const int Weapon = 2101;
     private const int Walker = 11;
     private const int Arrow = 1030;
-    private const int FramesUntilWarm = 3600;
+    private const int FramesInMinute = 3600;
 
     private static readonly BigNumber s_endless = BigNumber.FromPow(10, 10, 30);
 
@@ -32,14 +35,15 @@ internal sealed class BattleBench
 
     public IEnumerable<Measurement> Measure()
     {
-        var (once, bytes) = Fight(1);
+        var (once, frame, minute) = Fight(1);
         yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", once, 2, "ms");
-        yield return new Measurement("  allocated in a frame", bytes, BytesForNewStates, "bytes");
-        var (twice, _) = Fight(2);
+        yield return new Measurement("  allocated in a frame", frame, 0, "bytes");
+        yield return new Measurement("  allocated in a minute, with all that happens", minute / 1e3, KilobytesInMinute, "KB");
+        var (twice, _, _) = Fight(2);
         yield return new Measurement("  twice as many of each", twice / once, 2.2, "times");
     }
 
-    private (double Milliseconds, double Bytes) Fight(int times)
+    private (double Milliseconds, long Frame, long Minute) Fight(int times)
     {
         FreshStart.Prepare();
         Places.OpenContent();
@@ -59,17 +63,18 @@ internal sealed class BattleBench
         }
         Build(Towers * times);
         CallMonsters(Monsters * times, Towers * times);
-        for (var i = 0; i < FramesUntilWarm; i++)
+        for (var i = 0; i < FramesInMinute; i++)
         {
             Frame(0);
         }
         var fired = BulletManager.Instance.FiredCount;
-        var (milliseconds, bytes) = Rounds.Measure(Frame);
+        var (milliseconds, _) = Rounds.Measure(Frame);
+        var (frame, minute) = MeasureMemory(Frame);
         if (BulletManager.Instance.FiredCount == fired || _monsters.Exists(static monster => monster.IsDead()))
         {
             throw new InvalidOperationException("The fight is over: the figures would prove nothing.");
         }
-        return (milliseconds, (double)bytes / Rounds.Count);
+        return (milliseconds, frame, minute);
 
         void Frame(float time)
         {
@@ -79,6 +84,20 @@ internal sealed class BattleBench
             _time.Advance(BattleRun.StepSeconds);
             world.Step();
         }
+    }
+
+    /// <summary>Bytes of the median frame, and those of a minute.</summary>
+    private static (long Frame, long Minute) MeasureMemory(Action<float> frame)
+    {
+        var bytes = new long[FramesInMinute];
+        for (var i = 0; i < bytes.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            frame(0);
+            bytes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Array.Sort(bytes);
+        return (bytes[bytes.Length / 2], bytes.Sum());
     }
 
     private static void PutBoostsIntoForce()

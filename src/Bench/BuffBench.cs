@@ -26,8 +26,8 @@ internal sealed class BuffBench
         }
         foreach (var monster in _monsters)
         {
-            monster.AddDebuff(new PoisonDebuff(0.0001f, 100_000, 0, _towers[0]));
-            monster.AddDebuff(new StunImmunityDebuff(100_000, 1));
+            monster.AddDebuff(new PoisonDebuff().Begin(0.0001f, 100_000, 0, _towers[0]));
+            monster.AddDebuff(new StunImmunityDebuff().Begin(100_000, 1));
         }
     }
 

@@ -255,7 +255,7 @@ internal static class BuffTrials
         new([5], Plus(0.1), static (board, unit) => AttackWithKinds(board)) { Hero = [20066] },
         new([20], Plus(0.2), static (_, unit) => unit.GetBuffController().GetAttackModifiers()) { AllTowers = [30504] },
         new([3, 0], Plus(3 + 2), static (board, unit) => unit.GetBuffController().With<IStoveProduce>().Sum(static buff => buff.GetMaxExpProduceCount(0))
-            + 100 * GrowthOfAll(board, unit, () => Array.ForEach(unit.GetBuffController().With<IStoveProduce>(), static buff => buff.OnProduceCompleted())))
+            + 100 * GrowthOfAll(board, unit, () => unit.GetBuffController().With<IStoveProduce>().ToList().ForEach(static buff => buff.OnProduceCompleted())))
         {
             Tower = [10901],
         },
@@ -647,7 +647,7 @@ internal static class BuffTrials
         var monster = board.Near(unit);
         foreach (var state in states)
         {
-            monster.GetUnit().AddDebuff(state == AbnormalState.Stun ? new StunDebuff(9, 0, null, 1, 0) : new MoveSpeedDebuff(0.1f, 9, 0));
+            monster.GetUnit().AddDebuff(state == AbnormalState.Stun ? new StunDebuff().Begin(9, 0, null, 1, 0) : new MoveSpeedDebuff().Begin(0.1f, 9, 0));
         }
         return Hit(unit, monster);
     }

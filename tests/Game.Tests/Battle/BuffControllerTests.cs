@@ -132,9 +132,9 @@ public sealed class BuffControllerTests
         var monster = TestUnit.Monster(health: 200);
         Dictionary<AbnormalState, string> damage = new() { [AbnormalState.Poison] = "", [AbnormalState.Burn] = "" };
         monster.GetDebuffController().SetBuffDamageHandler((buff, amount, _) => damage[buff.AbnormalState] += amount);
-        monster.AddDebuff(new PoisonDebuff(0.001f, 10, 0, null));
-        monster.AddDebuff(BurnDebuff.FromRate(0.5f, 10, TestUnit.Hero(attack: 10), 0));
-        monster.AddDebuff(new PoisonDebuff(0.5f, 0, 0, null));
+        monster.AddDebuff(new PoisonDebuff().Begin(0.001f, 10, 0, null));
+        monster.AddDebuff(new BurnDebuff().Begin(0.5f, 10, TestUnit.Hero(attack: 10), 0));
+        monster.AddDebuff(new PoisonDebuff().Begin(0.5f, 0, 0, null));
         monster.Update(frame);
         AssertTicks(ticks);
         monster.Update(next);
@@ -153,8 +153,8 @@ public sealed class BuffControllerTests
         var monster = TestUnit.Monster();
         List<AbnormalState> ticks = [];
         monster.GetDebuffController().SetBuffDamageHandler((buff, _, _) => ticks.Add(buff.AbnormalState));
-        monster.AddDebuff(new PoisonDebuff(0.1f, 3, 0, null));
-        monster.AddDebuff(BurnDebuff.FromRate(0.5f, 3, TestUnit.Hero(), 0));
+        monster.AddDebuff(new PoisonDebuff().Begin(0.1f, 3, 0, null));
+        monster.AddDebuff(new BurnDebuff().Begin(0.5f, 3, TestUnit.Hero(), 0));
         for (var i = 0; i < 20; i++)
         {
             monster.Update(0.25f);

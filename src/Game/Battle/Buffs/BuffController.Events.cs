@@ -7,10 +7,6 @@ public sealed partial class BuffController
 {
     private readonly EventManager.EventHandlerList m_eventList = [];
 
-    // The hit triggers as they came and in the order of their calls.
-    private IHitTrigger[] m_storedHitTriggers = [];
-    private IHitTrigger[] m_hitTriggers = [];
-
     /// <summary>Told the copies of picked and granted buffs that this controller has got.</summary>
     public Action<BuffBase>? OnSelectGameBuff { get; set; }
 
@@ -26,13 +22,8 @@ public sealed partial class BuffController
     /// <param name="ignoreBuffCsvIds">Buffs of these rows are left out.</param>
     public void OnHit(UnitAttributes attacker, UnitAttributes defender, ref DamageStruct damage, HashSet<int>? ignoreBuffCsvIds = null)
     {
-        var stored = With<IHitTrigger>();
-        if (stored != m_storedHitTriggers)
-        {
-            m_storedHitTriggers = stored;
-            m_hitTriggers = [.. stored.OrderByDescending(static trigger => trigger.HandlePriority)];
-        }
-        foreach (var trigger in new TriggerCalls<IHitTrigger>(m_buffs, m_hitTriggers))
+        With<IHitTrigger>().Order(static trigger => trigger.HandlePriority);
+        foreach (var trigger in Calls<IHitTrigger>())
         {
             if (ignoreBuffCsvIds?.Contains((int)((BuffBase)trigger).CsvID) != true)
             {
@@ -210,24 +201,26 @@ public sealed partial class BuffController
     private TriggerCalls<T> Calls<T>() where T : class => new(m_buffs, With<T>());
 
     /// <summary>Walks the buffs that were there at the beginning and leaves out those that have gone since.</summary>
-    private ref struct TriggerCalls<T>(List<BuffBase> stored, T[] triggers) where T : class
+    private ref struct TriggerCalls<T>(List<BuffBase> stored, BuffList<T> triggers) where T : class
     {
-        private int m_next;
+        private BuffList<T>.Walk m_walk = triggers.GetEnumerator();
 
-        public readonly T Current => triggers[m_next - 1];
+        public readonly T Current => m_walk.Current;
 
         public readonly TriggerCalls<T> GetEnumerator() => this;
 
         public bool MoveNext()
         {
-            while (m_next < triggers.Length)
+            while (m_walk.MoveNext())
             {
-                if (stored.Contains((BuffBase)(object)triggers[m_next++]))
+                if (stored.Contains((BuffBase)(object)m_walk.Current))
                 {
                     return true;
                 }
             }
             return false;
         }
+
+        public readonly void Dispose() => m_walk.Dispose();
     }
 }

@@ -48,7 +48,7 @@ public sealed partial class BuffController
         {
             return false;
         }
-        StunDebuff stun = new(duration, sourceBuffID, sourceUnit, priority, immunityDuration);
+        var stun = Spare<StunDebuff>().Begin(duration, sourceBuffID, sourceUnit, priority, immunityDuration);
         stun.OnApply();
         AddBuff(stun);
         return true;
@@ -87,13 +87,13 @@ public sealed partial class BuffController
     {
         if (FindBuff<StunImmunityDebuff>() is not { } running)
         {
-            StunImmunityDebuff immunity = new(duration, priority);
+            var immunity = Spare<StunImmunityDebuff>().Begin(duration, priority);
             immunity.OnApply();
             AddBuff(immunity);
         }
         else if (running.ImmunityPriority < priority)
         {
-            running.Refresh(duration, priority);
+            running.Begin(duration, priority);
         }
     }
 

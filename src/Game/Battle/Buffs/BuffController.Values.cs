@@ -189,13 +189,13 @@ public sealed partial class BuffController
     private float GroupFactor<T>(Func<T, float> valueOf) where T : class
     {
         var buffs = With<T>();
-        var values = buffs.Length <= 128 ? stackalloc float[128] : new float[buffs.Length];
-        for (var i = 0; i < buffs.Length; i++)
+        var values = buffs.Count <= 128 ? stackalloc float[128] : new float[buffs.Count];
+        for (var i = 0; i < buffs.Count; i++)
         {
             values[i] = valueOf(buffs[i]);
         }
         var factor = 1f;
-        for (var i = 0; i < buffs.Length; i++)
+        for (var i = 0; i < buffs.Count; i++)
         {
             if (values[i] != 0)
             {
@@ -206,11 +206,11 @@ public sealed partial class BuffController
     }
 
     // The sum of the group of this buff, whose values are then done with.
-    private static float TakeGroupOf<T>(int first, T[] buffs, Span<float> values) where T : class
+    private static float TakeGroupOf<T>(int first, BuffList<T> buffs, Span<float> values) where T : class
     {
         var group = ModifierGroupKey.Of((BuffBase)(object)buffs[first]);
         var sum = 0f;
-        for (var i = first; i < buffs.Length; i++)
+        for (var i = first; i < buffs.Count; i++)
         {
             if (values[i] != 0 && ModifierGroupKey.Of((BuffBase)(object)buffs[i]) == group)
             {

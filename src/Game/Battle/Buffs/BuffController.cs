@@ -94,9 +94,9 @@ public sealed partial class BuffController
     public void RemoveBuff(BuffBase? other, bool triggerStunImmunity)
     {
         var index = other == null ? -1 : m_buffs.IndexOf(other);
-        if (index < 0 && other != null)
+        for (var i = 0; index < 0 && i < m_buffs.Count; i++)
         {
-            index = m_buffs.FindIndex(stored => stored.IsSame(other));
+            index = m_buffs[i].IsSame(other) ? i : -1;
         }
         if (index < 0)
         {
@@ -169,13 +169,22 @@ public sealed partial class BuffController
         (buff as ICardBuff)?.OnCardUsed();
     }
 
-    /// <summary>The buffs that can do T, in their order. The array stays as it is when buffs come or go.</summary>
-    public T[] With<T>() where T : class => m_byAbility.Get<T>();
+    /// <summary>The buffs that can do T, in their order.</summary>
+    public BuffList<T> With<T>() where T : class => m_byAbility.Get<T>();
 
     public bool ContainsBuffReference(BuffBase? target) => target != null && m_buffs.Contains(target);
 
-    public T? FindBuff<T>(Predicate<T>? predicate = null) where T : class =>
-        predicate != null ? Array.Find(With<T>(), predicate) : With<T>() is [var first, ..] ? first : null;
+    public T? FindBuff<T>(Predicate<T>? predicate = null) where T : class
+    {
+        foreach (var buff in With<T>())
+        {
+            if (predicate?.Invoke(buff) != false)
+            {
+                return buff;
+            }
+        }
+        return null;
+    }
 
     public T? FindBuffBySourceId<T>(int sourceId) where T : BuffBase
     {
@@ -276,12 +285,16 @@ public sealed partial class BuffController
         var buff = m_buffs[index];
         m_buffs.RemoveAt(index);
         m_byAbility.Forget();
-        buff.HudChanged -= OnHudBuffChanged;
+        if (buff is IBuffHud)
+        {
+            buff.HudChanged -= OnHudBuffChanged;
+        }
         buff.OnRemove();
         if (buff.EffectType == BuffEffectType.Debuff)
         {
             _onDebuffNotifyHide?.Invoke(buff);
         }
+        Keep(buff);
     }
 
     private void RaiseHudChangedFor(BuffBase buff)

@@ -1,58 +1,38 @@
 namespace Game;
 
-/// <summary>
-/// The buffs of one controller, sorted by what they can do. Each list is made at its first question after a change and then stays as
-/// it is, so that whoever walks it may add and remove buffs meanwhile.
-/// </summary>
+/// <summary>The buffs of one controller, sorted by what they can do. Each list is made at its first question after a change.</summary>
 internal sealed class BuffsByAbility(List<BuffBase> buffs)
 {
     private static int s_abilities;
 
-    private Array?[] m_lists = [];
+    private object?[] m_lists = [];
+    private int m_version = 1;
 
-    public T[] Get<T>() where T : class
+    public BuffList<T> Get<T>() where T : class
     {
         if (buffs.Count == 0)
         {
-            return [];
+            return BuffList<T>.Empty;
         }
         var number = Number<T>.Value;
         if (number >= m_lists.Length)
         {
             Array.Resize(ref m_lists, s_abilities);
         }
-        if (m_lists[number] is T[] known)
+        var list = (BuffList<T>?)m_lists[number];
+        if (list?.Version == m_version)
         {
-            return known;
+            return list;
         }
-        var found = Collect<T>();
-        m_lists[number] = found;
-        return found;
+        if (list == null || list.IsWalked)
+        {
+            m_lists[number] = list = new BuffList<T>();
+        }
+        list.Fill(buffs, m_version);
+        return list;
     }
 
-    public void Forget() => Array.Clear(m_lists);
-
-    private T[] Collect<T>() where T : class
-    {
-        var count = 0;
-        foreach (var buff in buffs)
-        {
-            count += buff is T ? 1 : 0;
-        }
-        if (count == 0)
-        {
-            return [];
-        }
-        var found = new T[count];
-        foreach (var buff in buffs)
-        {
-            if (buff is T match)
-            {
-                found[^count--] = match;
-            }
-        }
-        return found;
-    }
+    public void Forget() => m_version++;
 
     private static class Number<T>
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Game;
@@ -26,7 +27,9 @@ public sealed class CDProgress : Component
         if (seconds != m_seconds)
         {
             m_seconds = seconds;
-            m_text.Text = $"{seconds}";
+            Span<char> digits = stackalloc char[11];
+            seconds.TryFormat(digits, out var length, provider: CultureInfo.InvariantCulture);
+            m_text.Write(digits[..length]);
         }
     }
 

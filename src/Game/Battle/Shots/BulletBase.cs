@@ -53,7 +53,7 @@ public partial class BulletBase : Component, IAttackable
 
     /// <summary>Fires a pooled copy. What the attacker can do counts as it is now, whatever changes while the shot is on its way.</summary>
     /// <param name="floats">What the kind takes beside its row.</param>
-    public virtual void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public virtual void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         (m_config, m_unit) = (CsvConfigManager.GetConfig<CsvBullet>(bulletID)!, attacker);
         ReadAttackPolicy();

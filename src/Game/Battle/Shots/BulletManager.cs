@@ -37,11 +37,11 @@ public sealed class BulletManager : Manager<BulletManager>
 
     /// <param name="target">Is followed where there is one; else the shot goes to the point.</param>
     /// <param name="floats">What the kind of shot takes beside its row.</param>
-    public void OpenFire(Vector2 startPos, Vector2 targetPos, int bulletId, UnitAttributes attacker, SceneObject? target = null, float[]? floats = null) =>
+    public void OpenFire(Vector2 startPos, Vector2 targetPos, int bulletId, UnitAttributes attacker, SceneObject? target = null, ReadOnlySpan<float> floats = default) =>
         ProductedBullet(startPos, bulletId, attacker, floats)?.SetTarget(target, targetPos);
 
     /// <summary>A shot that its maker keeps and sends off later. There is none when its row or template is missing.</summary>
-    public BulletBase? ProductedBullet(Vector2 startPos, int bulletId, UnitAttributes attacker, float[]? floats = null)
+    public BulletBase? ProductedBullet(Vector2 startPos, int bulletId, UnitAttributes attacker, ReadOnlySpan<float> floats = default)
     {
         PreloadBullet(bulletId);
         if (!m_pools.TryGetValue(bulletId, out var pool))

@@ -94,7 +94,7 @@ public partial class TowerBase
         TargetSelector.SelectNearest(buffer, Object.WorldPosition, maxCount, targets);
 
     /// <param name="floats">What the kind of shot takes beside its row.</param>
-    protected void FireAtTarget(MonsterBase enemy, Vector2 origin, int bulletId, float[]? floats = null)
+    protected void FireAtTarget(MonsterBase enemy, Vector2 origin, int bulletId, ReadOnlySpan<float> floats = default)
     {
         LogFire(enemy, origin, bulletId);
         BulletManager.Instance.OpenFire(origin, enemy.Object.WorldPosition, bulletId, m_unit, enemy.Object, floats);

@@ -68,10 +68,12 @@ public sealed class TowerLooks : Component
     {
         if (effect?.Get<AnimatorEventComponent>() is { } events)
         {
-            events.onAnimationEnd ??= () => effect.Object.SetActive(false);
+            events.onAnimationEnd ??= HidingOf(effect.Object);
             effect.Object.SetActive(false);
             effect.Object.SetActive(true);
         }
         return effect;
     }
+
+    private static Action HidingOf(SceneObject effect) => () => effect.SetActive(false);
 }

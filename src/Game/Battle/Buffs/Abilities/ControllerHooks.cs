@@ -29,6 +29,9 @@ public interface IElementalistElementSwitch
     void SwitchElement(ElementalTowerElement element);
 }
 
+/// <summary>A state that units get into and out of all the time: see <see cref="BuffController.Spare{T}"/>.</summary>
+public interface IPassingState;
+
 /// <summary>Damage for each full second that it lasts.</summary>
 public interface IDamageOverTime
 {

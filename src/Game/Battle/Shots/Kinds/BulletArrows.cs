@@ -9,7 +9,7 @@ public sealed class BulletArrows : BulletBase
     private const float FarRange = 2;
     private const float FarStretch = 1.3f;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         var strip = (BoxCollider)m_collider!;

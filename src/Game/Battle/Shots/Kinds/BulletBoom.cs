@@ -8,7 +8,7 @@ public sealed class BulletBoom : BulletCannonball
     private float m_damageMultiplier;
 
     /// <param name="floats">A factor on the damage.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_damageMultiplier = floats is [not 0 and var factor, ..] ? factor : 1;

@@ -12,7 +12,7 @@ public sealed class BulletBoomrang : BulletBase
     private Leg m_state;
     private float m_timePassed;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         // The owner's alone.

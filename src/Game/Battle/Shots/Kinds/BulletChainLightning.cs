@@ -22,7 +22,7 @@ public sealed class BulletChainLightning : BulletBase
     public BulletChainLightning() => m_join = Join;
 
     /// <param name="floats">A factor on the damage, and the chance of each further link.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_autoDestroy = false;

@@ -9,7 +9,7 @@ public sealed class BulletColdness : BulletBase
 
     private bool isFirstHit;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = attacker.AttackInterval * LifeInAttacks;

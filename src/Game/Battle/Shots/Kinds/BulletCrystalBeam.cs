@@ -7,7 +7,7 @@ public sealed class BulletCrystalBeam : BulletBase
 {
     private const float LongestShine = 1;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = LongestShine;

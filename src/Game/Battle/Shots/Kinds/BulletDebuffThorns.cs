@@ -10,7 +10,7 @@ public sealed class BulletDebuffThorns : BulletBase
     private float m_endY;
 
     /// <param name="floats">The part of his health.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         // Whatever makes the hero's own shots faster.

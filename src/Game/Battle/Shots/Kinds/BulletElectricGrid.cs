@@ -31,7 +31,7 @@ public sealed class BulletElectricGrid : BulletBase
     private double m_effectHoldUntil;
 
     /// <param name="floats">Factor on the damage, a width that nobody needs, width of the band in cells, seconds to charge.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         (m_damageCoef, m_bandWidth, m_chargeTime) = floats is [var factor, _, var width, var seconds] ? (factor, width, seconds) : (0.6f, 2, 0.5f);

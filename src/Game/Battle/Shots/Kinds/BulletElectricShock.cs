@@ -8,7 +8,7 @@ public sealed class BulletElectricShock : BulletBase
     private float _extraDamagePercent;
 
     /// <param name="floats">The part; it counts after everything else, so a hit may be very small.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         _extraDamagePercent = floats is [var part, ..] ? part : 1;

@@ -12,7 +12,7 @@ public sealed class BulletFire : BulletBase
     private float damagePercent;
 
     /// <param name="floats">A factor on the damage.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = Life;

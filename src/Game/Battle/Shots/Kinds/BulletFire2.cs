@@ -11,7 +11,7 @@ public sealed class BulletFire2 : BulletBase
     // When it may hit everybody again, in seconds of its life.
     private float m_nextRound;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = attacker.AttackInterval * LifeInAttacks;

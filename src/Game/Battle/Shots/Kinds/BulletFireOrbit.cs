@@ -21,7 +21,7 @@ public sealed class BulletFireOrbit : BulletBase
     private float m_damageMultiplier;
 
     /// <param name="floats">A factor on the damage, and how long they burn.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_damageMultiplier = floats is [var factor, ..] ? factor : 1;

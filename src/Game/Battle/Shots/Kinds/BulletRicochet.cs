@@ -34,7 +34,7 @@ public sealed class BulletRicochet : BulletBase
     internal RicochetLog? Log => ZyLog.IsModuleEnabled(LogModule.Tower) ? m_log : null;
 
     /// <param name="floats">In place of the usual: farthest and nearest leap in cells, loss of each hit, number of targets.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_autoDestroy = m_isPlayingChainFx = false;

@@ -9,7 +9,7 @@ public sealed class BulletRocketBurn : BulletCannonball
     [Authored] private List<SceneObject> m_looks = [];
 
     /// <param name="floats">The kind of rocket.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         var rocketType = floats is [var type, ..] ? (int)type : 0;
         for (var i = 0; i < m_looks.Count; i++)

@@ -8,7 +8,7 @@ public class BulletRollingLog : BulletBase
     /// <summary>It rolls up the board, whoever it was aimed at.</summary>
     [Authored] private bool m_rollsUp;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = m_projectileRange / m_moveSpeed;

@@ -39,7 +39,7 @@ public sealed class BulletRotatingPillar : BulletBase
 
     public void DespawnPillar() => OnDead();
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = float.PositiveInfinity;

@@ -17,7 +17,7 @@ public sealed class BulletSawBlade : BulletBase
     private float m_stayElapsed;
     private float m_nextStayAttackTime;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_autoDestroy = false;

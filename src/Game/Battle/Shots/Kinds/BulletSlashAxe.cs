@@ -7,7 +7,7 @@ public sealed class BulletSlashAxe : BulletBase
 {
     private bool m_hasHit;
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_autoDestroy = m_hasHit = false;

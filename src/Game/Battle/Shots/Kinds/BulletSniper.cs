@@ -6,7 +6,7 @@ namespace Game;
 public sealed class BulletSniper : BulletBase
 {
     /// <param name="floats">Whether it goes through, where that is decided already.</param>
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         if (floats is [var pierces, ..] ? pierces > 0 : attacker.GetBuffController().GetProjectilePierceChance())

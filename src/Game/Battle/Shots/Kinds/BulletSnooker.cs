@@ -14,7 +14,7 @@ public sealed class BulletSnooker : BulletCakeSpit
 
     public bool IsShoot { get; private set; }
 
-    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, float[]? floats)
+    public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = float.PositiveInfinity;

@@ -13,7 +13,7 @@ public class ShootingTower : TowerBase
     protected virtual int BulletId => m_towerData.BulletId;
 
     /// <summary>What the kind of shot takes beside its row.</summary>
-    protected virtual float[]? ShotValues => null;
+    protected virtual ReadOnlySpan<float> ShotValues => default;
 
     /// <summary>Where shots begin: at a place of its body, or in its middle.</summary>
     private Vector2 FirePoint => Body.Find("fire")?.WorldPosition ?? Object.WorldPosition;

@@ -14,7 +14,7 @@ public sealed class TowerRocketLauncher : ShootingTower
     private int m_currentRocketType = -1;
     private BuffBase? m_temporaryBuff;
 
-    protected override float[] ShotValues => s_rockets[m_currentRocketType];
+    protected override ReadOnlySpan<float> ShotValues => s_rockets[m_currentRocketType];
 
     protected override void TowerInit()
     {

@@ -6,5 +6,5 @@ public sealed class TowerSniper : ShootingTower
     private static readonly float[] s_piercing = [1];
     private static readonly float[] s_stopping = [0];
 
-    protected override float[] ShotValues => GetBuffController().GetProjectilePierceChance() ? s_piercing : s_stopping;
+    protected override ReadOnlySpan<float> ShotValues => GetBuffController().GetProjectilePierceChance() ? s_piercing : s_stopping;
 }

@@ -20,7 +20,7 @@ public sealed class ProjectileAtkBoostByDistanceBuff(string explain, BuffTargetT
     public float GetAtkBoostByDistanceModifier(float distance)
     {
         var (from, boost) = (_distancePer, _atkboost);
-        foreach (var rule in m_tower?.GetBuffController().With<IAtkModiferByProjectileDistanceRuleModifier>() ?? [])
+        foreach (var rule in m_tower?.GetBuffController().With<IAtkModiferByProjectileDistanceRuleModifier>() ?? BuffList<IAtkModiferByProjectileDistanceRuleModifier>.Empty)
         {
             from += rule.GetDistanceModifier();
             boost += rule.GetDamageModifier();

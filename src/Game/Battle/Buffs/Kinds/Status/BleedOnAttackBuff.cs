@@ -23,7 +23,7 @@ public sealed class BleedOnAttackBuff(string explain, BuffTargetType targetType,
         {
             debuffs.RemoveBuff(running, triggerStunImmunity: false);
         }
-        debuffs.AddBuff(new BleedDebuff(_damageIncreasePercent, _duration, RuntimeID).In(ModifierSourceGroup.HeroPassive));
+        debuffs.AddBuff(debuffs.Spare<BleedDebuff>().Begin(_damageIncreasePercent, _duration, RuntimeID, ModifierSourceGroup.HeroPassive));
     }
 
     /// <summary>Two with the same damage and time are one with both chances.</summary>

@@ -1,17 +1,11 @@
 namespace Game;
 
 /// <summary>Costs its victim a part of the attacker's attack each second; the last second is free.</summary>
-public sealed class BurnDebuff : BuffBase, IDamageOverTime
+public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState
 {
     private float m_tickTimer;
 
-    /// <param name="attackRatePerSecond">A fraction of the attack.</param>
-    private BurnDebuff(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
-        : base("", BuffTargetType.Enemy, [])
-    {
-        SetAbnormalState(AbnormalState.Burn);
-        RefreshRate(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
-    }
+    public BurnDebuff() : base("", BuffTargetType.Enemy, []) => SetAbnormalState(AbnormalState.Burn);
 
     public override BuffEffectType EffectType => BuffEffectType.Debuff;
 
@@ -21,8 +15,12 @@ public sealed class BurnDebuff : BuffBase, IDamageOverTime
     public UnitAttributes? Attacker { get; private set; }
 
     /// <param name="attackRatePerSecond">A fraction of the attack.</param>
-    public static BurnDebuff FromRate(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID) =>
-        new(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
+    public BurnDebuff Begin(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
+    {
+        (AttackPercentPerSecond, Attacker) = (0, null);
+        RefreshRate(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
+        return this;
+    }
 
     /// <summary>Begins anew; the stronger rate holds.</summary>
     public void RefreshRate(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)

@@ -25,7 +25,7 @@ public sealed class BurnOnAttackBuff(string explain, BuffTargetType targetType, 
         }
         else
         {
-            burn = BurnDebuff.FromRate(_attackPercentPerSecond, _duration, attacker, RuntimeID);
+            burn = debuffs.Spare<BurnDebuff>().Begin(_attackPercentPerSecond, _duration, attacker, RuntimeID);
             debuffs.AddBuff(burn);
         }
         attacker.GetBuffController().FindBuff<BurnSpreadBuff>()?.AttachToTarget(debuffs);

@@ -20,7 +20,7 @@ public sealed class BurnSpreadBuff(string explain, BuffTargetType targetType, fl
         }
         else
         {
-            debuffs.AddBuff(new BurnSpreadStatusDebuff(_spreadRadius, _durationOverride, RuntimeID));
+            debuffs.AddBuff(debuffs.Spare<BurnSpreadStatusDebuff>().Begin(_spreadRadius, _durationOverride, RuntimeID));
         }
     }
 }

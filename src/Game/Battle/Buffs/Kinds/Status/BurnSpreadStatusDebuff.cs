@@ -1,19 +1,25 @@
 namespace Game;
 
 /// <summary>If its victim burns to the end, the fire leaps to those around.</summary>
-public sealed class BurnSpreadStatusDebuff : BuffBase, IKillTrigger
+public sealed class BurnSpreadStatusDebuff : BuffBase, IKillTrigger, IPassingState
 {
     private readonly List<MonsterBase> m_near = [];
     private float _spreadRadius;
     private float _durationOverride;
 
-    public BurnSpreadStatusDebuff(float radius, float durationOverride, int sourceId) : base("", BuffTargetType.Enemy, [sourceId])
+    public BurnSpreadStatusDebuff() : base("", BuffTargetType.Enemy, [])
     {
-        SetSourceBuffID(sourceId);
-        Merge(radius, durationOverride);
     }
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
+
+    public BurnSpreadStatusDebuff Begin(float radius, float durationOverride, int sourceId)
+    {
+        SetSourceBuffID(sourceId);
+        (_spreadRadius, _durationOverride) = (0, 0);
+        Merge(radius, durationOverride);
+        return this;
+    }
 
     /// <param name="durationOverride">Seconds that the others burn; 0 for as long as the victim would have.</param>
     public void Merge(float radius, float durationOverride)
@@ -40,7 +46,7 @@ public sealed class BurnSpreadStatusDebuff : BuffBase, IKillTrigger
             }
             else
             {
-                debuffs.AddBuff(BurnDebuff.FromRate(rate, duration, attacker, SourceID));
+                debuffs.AddBuff(debuffs.Spare<BurnDebuff>().Begin(rate, duration, attacker, SourceID));
             }
         }
     }

@@ -1,12 +1,14 @@
 namespace Game;
 
 /// <summary>Its victim takes more damage from the one who has marked it.</summary>
-public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISourceRestrictedDamageModifier
+public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISourceRestrictedDamageModifier, IPassingState
 {
     private float m_damageIncreasePercent;
     private UnitAttributes? m_sourceUnit;
 
-    private DamageTakenIncreaseDebuff(int sourceBuffID) : base("", BuffTargetType.Enemy, []) => SetSourceBuffID(sourceBuffID);
+    public DamageTakenIncreaseDebuff() : base("", BuffTargetType.Enemy, [])
+    {
+    }
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
 
@@ -17,7 +19,8 @@ public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISour
         var mark = target.GetDebuffController().FindBuffBySourceId<DamageTakenIncreaseDebuff>(key);
         if (mark == null)
         {
-            mark = new DamageTakenIncreaseDebuff(key);
+            mark = target.GetDebuffController().Spare<DamageTakenIncreaseDebuff>();
+            mark.SetSourceBuffID(key);
             target.AddDebuff(mark);
         }
         (mark.m_damageIncreasePercent, mark.m_sourceUnit) = (Math.Max(damageIncrease, 0), attacker);

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>Keeps a debuff on all monsters near its owner: how far in cells, and how strong in percent.</summary>
 public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetType, float[] floats)
-    : BuffBase(explain, targetType, floats) where T : BuffBase
+    : BuffBase(explain, targetType, floats) where T : BuffBase, IPassingState, new()
 {
     private static readonly List<MonsterBase> s_found = [];
 
@@ -27,7 +27,7 @@ public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetTy
             _inRangeCache.Add(monster);
             if (!_lastInRange.Contains(monster) && Find(monster) == null)
             {
-                monster.GetUnit().AddDebuff(MakeDebuff(_percent));
+                monster.GetUnit().AddDebuff(FillIn(monster.GetUnit().GetDebuffController().Spare<T>(), _percent));
             }
         }
         foreach (var monster in _lastInRange)
@@ -41,7 +41,7 @@ public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetTy
     }
 
     /// <summary>One that lasts for good and is known by this buff's runtime id.</summary>
-    protected abstract T MakeDebuff(float percent);
+    protected abstract T FillIn(T debuff, float percent);
 
     private T? Find(MonsterBase monster) => monster.GetDebuffController()?.FindBuffBySourceId<T>(RuntimeID);
 }

@@ -1,19 +1,11 @@
 namespace Game;
 
 /// <summary>Takes a part of its victim's speed.</summary>
-public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier
+public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier, IPassingState
 {
     private float m_slowPercent;
 
-    /// <param name="slowRate">A fraction.</param>
-    /// <param name="duration">0 or less lasts until it is taken off.</param>
-    public MoveSpeedDebuff(float slowRate, float duration, int sourceBuffID) : base("", BuffTargetType.Enemy, [])
-    {
-        SetSourceBuffID(sourceBuffID);
-        SetAbnormalState(AbnormalState.Slow);
-        m_slowPercent = slowRate;
-        SetDuration(duration);
-    }
+    public MoveSpeedDebuff() : base("", BuffTargetType.Enemy, []) => SetAbnormalState(AbnormalState.Slow);
 
     public override BuffEffectType EffectType => BuffEffectType.Debuff;
 
@@ -29,8 +21,18 @@ public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier
         }
         else
         {
-            target.AddDebuff(new MoveSpeedDebuff(slowRate, duration, key));
+            target.AddDebuff(target.GetDebuffController().Spare<MoveSpeedDebuff>().Begin(slowRate, duration, key));
         }
+    }
+
+    /// <param name="slowRate">A fraction.</param>
+    /// <param name="duration">0 or less lasts until it is taken off.</param>
+    public MoveSpeedDebuff Begin(float slowRate, float duration, int sourceBuffID)
+    {
+        m_slowPercent = slowRate;
+        SetSourceBuffID(sourceBuffID);
+        SetDuration(duration);
+        return this;
     }
 
     public float ModifyMoveSpeed() => m_slowPercent;

@@ -1,25 +1,26 @@
 namespace Game;
 
 /// <summary>Costs its victim a part of his full health each second, the last one included.</summary>
-public sealed class PoisonDebuff : BuffBase, IDamageOverTime
+public sealed class PoisonDebuff : BuffBase, IDamageOverTime, IPassingState
 {
-    private readonly UnitAttributes? m_sourceUnit;
+    private UnitAttributes? m_sourceUnit;
     private float m_damagePercentPerSecond;
     private float m_tickTimer;
 
-    /// <param name="ratePerSecond">A fraction of the full health.</param>
-    public PoisonDebuff(float ratePerSecond, float duration, int sourceBuffID, UnitAttributes? source)
-        : base("", BuffTargetType.Enemy, [])
-    {
-        (m_damagePercentPerSecond, m_sourceUnit) = (ratePerSecond, source);
-        SetSourceBuffID(sourceBuffID);
-        SetAbnormalState(AbnormalState.Poison);
-        SetDuration(duration);
-    }
+    public PoisonDebuff() : base("", BuffTargetType.Enemy, []) => SetAbnormalState(AbnormalState.Poison);
 
     public override BuffEffectType EffectType => BuffEffectType.Debuff;
 
     public UnitAttributes? GetSourceUnit() => m_sourceUnit;
+
+    /// <param name="ratePerSecond">A fraction of the full health.</param>
+    public PoisonDebuff Begin(float ratePerSecond, float duration, int sourceBuffID, UnitAttributes? source)
+    {
+        (m_damagePercentPerSecond, m_tickTimer, m_sourceUnit) = (ratePerSecond, 0, source);
+        SetSourceBuffID(sourceBuffID);
+        SetDuration(duration);
+        return this;
+    }
 
     /// <summary>Begins anew; the stronger rate holds.</summary>
     public void Refresh(float ratePerSecond, float duration)

@@ -25,7 +25,7 @@ public sealed class PoisonOnAttackBuff(string explain, BuffTargetType targetType
         }
         else
         {
-            debuffs.AddBuff(new PoisonDebuff(_damagePercentPerSec, _duration, RuntimeID, attacker));
+            debuffs.AddBuff(debuffs.Spare<PoisonDebuff>().Begin(_damagePercentPerSec, _duration, RuntimeID, attacker));
         }
     }
 }

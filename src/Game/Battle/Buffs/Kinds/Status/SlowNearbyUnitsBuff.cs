@@ -4,5 +4,5 @@ namespace Game;
 public sealed class SlowNearbyUnitsBuff(string explain, BuffTargetType targetType, float[] floats)
     : MonsterAuraBuff<MoveSpeedDebuff>(explain, targetType, floats)
 {
-    protected override MoveSpeedDebuff MakeDebuff(float percent) => new(NormalizePercent(percent), -1, RuntimeID);
+    protected override MoveSpeedDebuff FillIn(MoveSpeedDebuff debuff, float percent) => debuff.Begin(NormalizePercent(percent), -1, RuntimeID);
 }

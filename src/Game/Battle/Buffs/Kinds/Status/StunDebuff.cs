@@ -1,28 +1,29 @@
 namespace Game;
 
 /// <summary>Its victim neither walks nor attacks.</summary>
-public sealed class StunDebuff : BuffBase, IStunEffect
+public sealed class StunDebuff : BuffBase, IStunEffect, IPassingState
 {
-    private readonly UnitAttributes? m_sourceUnit;
+    private UnitAttributes? m_sourceUnit;
 
-    public StunDebuff(float duration, int sourceBuffID, UnitAttributes? sourceUnit, int priority, float immunityDuration)
-        : base("", BuffTargetType.Enemy, [])
+    public StunDebuff() : base("", BuffTargetType.Enemy, []) => SetAbnormalState(AbnormalState.Stun);
+
+    public override BuffEffectType EffectType => BuffEffectType.Debuff;
+
+    /// <summary>Only a higher one replaces it.</summary>
+    public int Priority { get; private set; }
+
+    /// <summary>Seconds without stuns after it has run out.</summary>
+    public float ImmunityDuration { get; private set; }
+
+    public StunDebuff Begin(float duration, int sourceBuffID, UnitAttributes? sourceUnit, int priority, float immunityDuration)
     {
         m_sourceUnit = sourceUnit;
         Priority = Math.Max(priority, 0);
         ImmunityDuration = Math.Max(immunityDuration, 0);
         SetSourceBuffID(sourceBuffID);
-        SetAbnormalState(AbnormalState.Stun);
         SetDuration(duration);
+        return this;
     }
-
-    public override BuffEffectType EffectType => BuffEffectType.Debuff;
-
-    /// <summary>Only a higher one replaces it.</summary>
-    public int Priority { get; }
-
-    /// <summary>Seconds without stuns after it has run out.</summary>
-    public float ImmunityDuration { get; }
 
     public UnitAttributes? GetSourceUnit() => m_sourceUnit;
 

@@ -1,9 +1,11 @@
 namespace Game;
 
 /// <summary>Keeps stuns up to a priority away for a moment, so that they don't chain.</summary>
-public sealed class StunImmunityDebuff : BuffBase, IStunImmunityEffect
+public sealed class StunImmunityDebuff : BuffBase, IStunImmunityEffect, IPassingState
 {
-    public StunImmunityDebuff(float duration, int priority) : base("", BuffTargetType.Enemy, []) => Refresh(duration, priority);
+    public StunImmunityDebuff() : base("", BuffTargetType.Enemy, [])
+    {
+    }
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
 
@@ -11,9 +13,10 @@ public sealed class StunImmunityDebuff : BuffBase, IStunImmunityEffect
 
     public bool IsStunImmune() => true;
 
-    public void Refresh(float duration, int priority)
+    public StunImmunityDebuff Begin(float duration, int priority)
     {
         ImmunityPriority = Math.Max(priority, 0);
         SetDuration(duration);
+        return this;
     }
 }
