@@ -5,6 +5,12 @@ namespace Bench;
 /// <summary>The local server: one player with many things, then a crowd.</summary>
 internal sealed class ServerBench
 {
+    /// <summary>
+    /// Milliseconds. It is asked for once in a visit, and tells of more things than most players ever own: 110 KB from 500 rows. A copy in
+    /// memory would be faster and could be wrong.
+    /// </summary>
+    private const double ProfileLimit = 3;
+
     public IEnumerable<Measurement> Measure()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
@@ -12,7 +18,7 @@ internal sealed class ServerBench
         {
             using var server = GameServer.Start(new GameServerOptions { DataFolder = folder });
             var (profile, change) = RichPlayer.Measure(server, 500).GetAwaiter().GetResult();
-            yield return new Measurement("profile of 500 items, median reply", profile.Median, 1, "ms");
+            yield return new Measurement("profile of 500 items, median reply", profile.Median, ProfileLimit, "ms");
             yield return new Measurement("a change for the same player, median reply", change.Median, 1, "ms");
 
             var before = GC.GetTotalMemory(forceFullCollection: true);
