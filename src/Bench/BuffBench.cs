@@ -12,7 +12,7 @@ internal sealed class BuffBench
 
     public BuffBench()
     {
-        ModifierSourceGroup[] groups = Enum.GetValues<ModifierSourceGroup>();
+        var groups = Enum.GetValues<ModifierSourceGroup>();
         foreach (var tower in _towers)
         {
             for (var i = 0; i < 20; i++)

@@ -34,7 +34,8 @@ internal static class BattleWorkers
     {
         using var worker = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["stages", Word])
         {
-            RedirectStandardInput = true, RedirectStandardOutput = true,
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
             // Code that runs for seconds only is better compiled well at once than watched first: twice as many battles.
             Environment = { ["DOTNET_TieredCompilation"] = "0" },
         })!;

@@ -34,7 +34,12 @@ internal static class StageAccount
     /// <summary>Somebody who has never played.</summary>
     public static CustomUser New() => new()
     {
-        name = "Bot", user_id = 1, scratch = [], item = [], statue = [], ability = [],
+        name = "Bot",
+        user_id = 1,
+        scratch = [],
+        item = [],
+        statue = [],
+        ability = [],
         equip = [new Equip { id = 1, tid = 2100, level = 1, rarity = 1, buff_id = 101, equip_skill = [], in_use = 1 }],
         hero = [new MsgHero { id = FirstHero, level = 1, in_use = 1 }],
         tower = [.. s_firstTowers.Select(static (id, place) => new Tower { tid = id, level = 1, pos = place + 1 })],
@@ -100,7 +105,12 @@ internal static class StageAccount
             .MaxBy(static item => item.RarityType)!;
         return new Equip
         {
-            id = place + 1, tid = item.ID, in_use = 1, level = row.GearLevel, rarity = item.RarityType, buff_id = item.BonusID![0],
+            id = place + 1,
+            tid = item.ID,
+            in_use = 1,
+            level = row.GearLevel,
+            rarity = item.RarityType,
+            buff_id = item.BonusID![0],
             equip_skill = s_affixes[..Math.Min(item.RarityType, s_affixes.Count)],
         };
     }

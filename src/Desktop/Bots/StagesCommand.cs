@@ -27,7 +27,9 @@ internal static class StagesCommand
         StageTable table = new(battles, from stage in stages from name in players select (stage, name));
         Console.WriteLine(StageTable.Head);
         BattleWorkers.Play(
-            from stage in stages from name in players from seed in Enumerable.Range(1, battles)
+            from stage in stages
+            from name in players
+            from seed in Enumerable.Range(1, battles)
             select new BattleOrder(stage, name, StageAccount.StageFor(stage) + (options.Ahead ?? 0), seed, (options.Health ?? 100) / 100f), table.Add);
         Console.WriteLine(table.Summary());
         return table.HasFaults ? 1 : 0;

@@ -14,18 +14,23 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
     /// <summary>The places of the signs on a stage's card.</summary>
     public static readonly Dictionary<int, int> CardIconIndex = new()
     {
-        [GoldStage] = 2, [ExpStage] = 1, [GameData.ChallengeStageID] = 0,
+        [GoldStage] = 2,
+        [ExpStage] = 1,
+        [GameData.ChallengeStageID] = 0,
     };
 
     public static readonly Dictionary<int, int> SpecialStageTicketItemId = new()
     {
-        [GoldStage] = ItemIds.GoldTicket, [ExpStage] = ItemIds.ExpTicket,
+        [GoldStage] = ItemIds.GoldTicket,
+        [ExpStage] = ItemIds.ExpTicket,
     };
 
     /// <summary>The level from which on a player may go there.</summary>
     public static readonly Dictionary<int, int> StageEnterLevelLimit = new()
     {
-        [GameData.ChallengeStageID] = 5, [ExpStage] = 25, [GoldStage] = 15,
+        [GameData.ChallengeStageID] = 5,
+        [ExpStage] = 25,
+        [GoldStage] = 15,
     };
 
     /// <summary>With no more tickets than these the player watches an advertisement first.</summary>

@@ -43,7 +43,11 @@ public sealed class HeroNumbersTests
     /// <summary>Somebody with things, a statue and talents of all sorts.</summary>
     private static CustomUser Somebody(Random chance, int hero, int level) => new()
     {
-        name = "Test", user_id = 7, scratch = [], item = [], tower = [],
+        name = "Test",
+        user_id = 7,
+        scratch = [],
+        item = [],
+        tower = [],
         hero = [new MsgHero { id = hero, level = level, in_use = 1 }],
         ability = [1, .. Enumerable.Range(101, 25).Where(_ => chance.Next(3) > 0)],
         equip = [.. new[] { One(chance, Weapons), 3101, 4101, 5101, 11101 }.Select((tid, place) => new Equip

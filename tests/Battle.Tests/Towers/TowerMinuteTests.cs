@@ -12,15 +12,29 @@ public sealed class TowerMinuteTests
     /// <summary>How often an attack of each kind hits somebody, when three stand at one place.</summary>
     private static readonly Dictionary<TowerType, double> s_hits = new()
     {
-        [TowerType.SpikeWall] = 3, [TowerType.Cannon] = 3, [TowerType.Arrow] = 1, [TowerType.Flamethrowing] = 3, [TowerType.Warrior] = 1,
-        [TowerType.Crystal] = 3, [TowerType.Goblin] = 2, [TowerType.ElectrifiedWall] = 3, [TowerType.SkeletonArcher] = 1,
-        [TowerType.SkeletonMage] = 3, [TowerType.Sniper] = 1, [TowerType.CrystalBeam] = 3, [TowerType.Cake] = 3, [TowerType.SnowMan] = 3,
-        [TowerType.BowLing] = 1, [TowerType.Ricochet] = 1, [TowerType.Billow] = 3,
+        [TowerType.SpikeWall] = 3,
+        [TowerType.Cannon] = 3,
+        [TowerType.Arrow] = 1,
+        [TowerType.Flamethrowing] = 3,
+        [TowerType.Warrior] = 1,
+        [TowerType.Crystal] = 3,
+        [TowerType.Goblin] = 2,
+        [TowerType.ElectrifiedWall] = 3,
+        [TowerType.SkeletonArcher] = 1,
+        [TowerType.SkeletonMage] = 3,
+        [TowerType.Sniper] = 1,
+        [TowerType.CrystalBeam] = 3,
+        [TowerType.Cake] = 3,
+        [TowerType.SnowMan] = 3,
+        [TowerType.BowLing] = 1,
+        [TowerType.Ricochet] = 1,
+        [TowerType.Billow] = 3,
         // On its way out and back, and four times a second in the two between.
         [TowerType.RotarySaw] = 3 * (1 + 8 + 1),
         [TowerType.RocketLauncher] = 3,
         // A turn takes six seconds, and a new marble eight.
-        [TowerType.RotatingBeam] = 3 / 6.0, [TowerType.Snooker] = 3 * 8 / 20.0,
+        [TowerType.RotatingBeam] = 3 / 6.0,
+        [TowerType.Snooker] = 3 * 8 / 20.0,
     };
 
     /// <summary>What the others are there for, by the levels above the first.</summary>

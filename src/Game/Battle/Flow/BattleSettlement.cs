@@ -132,23 +132,39 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
             case EventName.Msg_ResourceStageEndGame:
                 C_To_S_1031 resource = new()
                 {
-                    step = StepWithBoss(), difficulty = battle.CurDifficulty, buff_reward = data.RewardStageBaseScore, treasure = treasure,
-                    kill_enemy = kills, kill_boss = bosses, ad_count = ads,
+                    step = StepWithBoss(),
+                    difficulty = battle.CurDifficulty,
+                    buff_reward = data.RewardStageBaseScore,
+                    treasure = treasure,
+                    kill_enemy = kills,
+                    kill_boss = bosses,
+                    ad_count = ads,
                 };
                 return socket.SendMsg<S_To_C_1031>(Message, resource, reply =>
                     Finish(reply.ret, reply.info, reply.reward, user => user.SetResourceStageProgress(reply.resource_stage_progress)));
             case EventName.Msg_ChallengetageEndGame:
                 C_To_S_1032 challenge = new()
                 {
-                    step = data.CurWave, cur_score = m_score, treasure = treasure, kill_enemy = kills, kill_boss = bosses, ad_count = ads,
+                    step = data.CurWave,
+                    cur_score = m_score,
+                    treasure = treasure,
+                    kill_enemy = kills,
+                    kill_boss = bosses,
+                    ad_count = ads,
                 };
                 return socket.SendMsg<S_To_C_1032>(Message, challenge, reply =>
                     Finish(reply.ret, reply.info, reply.reward, user => user.SetChallengeStageProgress(reply.challenge_stage_progress)));
             default:
                 C_To_S_1008 stage = new()
                 {
-                    step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : StepWithBoss(), kill_enemy = kills, kill_boss = bosses,
-                    ad_count = ads, treasure = treasure, battle_id = data.CurBattleId, is_give_up = data.CurIsGiveUp, max_wave = data.CurMaxWave,
+                    step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : StepWithBoss(),
+                    kill_enemy = kills,
+                    kill_boss = bosses,
+                    ad_count = ads,
+                    treasure = treasure,
+                    battle_id = data.CurBattleId,
+                    is_give_up = data.CurIsGiveUp,
+                    max_wave = data.CurMaxWave,
                     cleared_boss_waves = GameStateManager.Instance.GetClearedLeaderWaves(),
                 };
                 return socket.SendMsg<S_To_C_1008>(Message, stage, reply =>

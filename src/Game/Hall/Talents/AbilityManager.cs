@@ -20,12 +20,15 @@ public sealed class AbilityManager : IRedPointChecker
     // What the server answers when it refuses.
     private static readonly Dictionary<int, string> s_learnRefusals = new()
     {
-        [-2] = "93dc40e3-c81b-4ff5-960e-7ed4f01594dc", [-1] = "6834555e-bc8b-48a2-b052-5b55f0b453cb", [0] = "d60e4f3d-0518-4fd9-99d7-4a518c4fe6c5",
+        [-2] = "93dc40e3-c81b-4ff5-960e-7ed4f01594dc",
+        [-1] = "6834555e-bc8b-48a2-b052-5b55f0b453cb",
+        [0] = "d60e4f3d-0518-4fd9-99d7-4a518c4fe6c5",
     };
 
     private static readonly Dictionary<int, string> s_forgetRefusals = new()
     {
-        [-1] = NothingToForgetKey, [0] = "7b78b559-91fd-44c2-bc87-331f21638bd0",
+        [-1] = NothingToForgetKey,
+        [0] = "7b78b559-91fd-44c2-bc87-331f21638bd0",
     };
 
     private static AbilityManager? m_instance;

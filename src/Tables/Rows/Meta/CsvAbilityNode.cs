@@ -18,6 +18,12 @@ public sealed class CsvAbilityNode : CsvDataBase
     /// <param name="level">1 to 7.</param>
     public float ValueAt(int level) => Math.Clamp(level, 1, 7) switch
     {
-        1 => Value_1, 2 => Value_2, 3 => Value_3, 4 => Value_4, 5 => Value_5, 6 => Value_6, _ => Value_7,
+        1 => Value_1,
+        2 => Value_2,
+        3 => Value_3,
+        4 => Value_4,
+        5 => Value_5,
+        6 => Value_6,
+        _ => Value_7,
     };
 }
