@@ -9,8 +9,6 @@ namespace Playthrough.Tests;
 /// <summary>How the board lies in the picture: it fits every window, large ones move along with the hero, and shaking moves nothing but the picture.</summary>
 public sealed class BattlePictureTests : IDisposable
 {
-    private const string Offer = "UiGameMain/picks";
-
     private readonly TestPlayer _player = new();
 
     public void Dispose() => _player.Dispose();
@@ -35,16 +33,6 @@ public sealed class BattlePictureTests : IDisposable
         _player.WaitFor("UiGameMain");
     }
 
-    private void AnswerOffers()
-    {
-        _player.WaitFor(Offer);
-        while (_player.Find(Offer) != null)
-        {
-            _player.Tap(Offer + "/root/content/first");
-            _player.Pass(0.6);
-        }
-    }
-
     /// <param name="width">How far the picture can move from the middle.</param>
     [Theory]
     [InlineData(1, 0, 0)]
@@ -53,7 +41,8 @@ public sealed class BattlePictureTests : IDisposable
     public void Only_on_large_boards_the_picture_goes_with_the_hero_and_never_beyond_their_edge(int stage, float width, float height)
     {
         Enter(stage);
-        AnswerOffers();
+        _player.WaitFor("UiGameMain/picks");
+        _player.AnswerOffers();
         Hero = new Vector2(-2, 3);
         _player.Pass(2);
         AssertAt(Vector2.Clamp(Hero, new Vector2(-width, -height), new Vector2(width, height)));
@@ -80,7 +69,8 @@ public sealed class BattlePictureTests : IDisposable
     {
         Enter(1);
         Assert.Equal(9 * 0.8, Camera.HalfWidth, 0.2);
-        AnswerOffers();
+        _player.WaitFor("UiGameMain/picks");
+        _player.AnswerOffers();
         foreach (var (width, height) in new[] { (720, 1440), (360, 640), (360, 800), (2560, 1440), (1080, 2340) })
         {
             _player.World.Screen.Resize(width, height);
@@ -99,7 +89,8 @@ public sealed class BattlePictureTests : IDisposable
     public void A_shake_moves_the_picture_for_a_moment_and_nothing_else(BoardShake.ShakeTier tier, double seconds, bool grows)
     {
         Enter(1);
-        AnswerOffers();
+        _player.WaitFor("UiGameMain/picks");
+        _player.AnswerOffers();
         var view = Camera.Get<SceneView>()!;
         _player.WaitUntil(() => view.Offset == Vector2.Zero, "a quiet board");
         var place = PositionTools.WorldPointToScreenPoint(Vector2.One);

@@ -17,15 +17,6 @@ public sealed class BattlePlayTests : IDisposable
 
     private static float Speed => World.Current.Clock.Speed;
 
-    private void AnswerOffers()
-    {
-        while (_player.Find(Offer) != null)
-        {
-            _player.Tap("UiGameMain/picks/root/content/first");
-            _player.Pass(0.2);
-        }
-    }
-
     /// <summary>Into the battle, with what the first offers bring. They come when the player has learnt to walk.</summary>
     private void Enter()
     {
@@ -37,7 +28,7 @@ public sealed class BattlePlayTests : IDisposable
         _player.Hold("UiGameMain/joystick", new Vector2(-80, 0));
         _player.WaitFor(Offer);
         _player.LetGo();
-        AnswerOffers();
+        _player.AnswerOffers();
     }
 
     [Fact]
@@ -53,7 +44,7 @@ public sealed class BattlePlayTests : IDisposable
         _player.WaitUntil(
             () =>
             {
-                AnswerOffers();
+                _player.AnswerOffers();
                 return tower.m_unit.TotalDamageDealt > BigNumber.Zero;
             },
             "the tower's first hit");
@@ -178,5 +169,16 @@ public sealed class BattlePlayTests : IDisposable
         _player.WaitForText("Not enough for that");
         Assert.Equal("1/3", _player.TextOf("UiGameMain:payPickaxeCount"));
         Assert.Equal(2, Assert.Single(GameManager.Instance.Hand.Cards.OfType<ItemCard>()).Count);
+
+        // The next battle has its own.
+        _player.Tap("UiGameMain:btnSetting");
+        _player.Tap("UiGameSetting:btnLeave");
+        _player.WaitUntil(static () => UiManager.Instance!.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitFor("UiHallMain");
+        var next = UserManager.Current!.StageInfo.stage;
+        GameManager.Instance.RequestStartStage(next, () => EventManager.sendEvent(EventName.System_In_GameScene, next, 0), null, isAd: false);
+        _player.WaitFor("UiGameMain");
+        _player.WaitForText("3/3");
     }
 }

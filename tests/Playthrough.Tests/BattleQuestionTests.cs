@@ -38,11 +38,7 @@ public sealed class BattleQuestionTests : IDisposable
 
     private void AnswerOffers()
     {
-        while (IsShown(Offer))
-        {
-            _player.Tap(Cards + "first");
-            _player.Pass(0.6);
-        }
+        _player.AnswerOffers();
         Assert.Equal(1, Speed);
     }
 

@@ -129,16 +129,8 @@ public sealed class NewPlayerTests : IDisposable
 
     private void AnswerOffers()
     {
-        const string first = "UiGameMain/picks/root/content/first";
         _player.WaitFor("UiGameMain/picks");
-        while (_player.Find("UiGameMain/picks") != null)
-        {
-            if (_player.Find(first) != null)
-            {
-                _player.Tap(first);
-            }
-            _player.Pass(0.2);
-        }
+        _player.AnswerOffers();
     }
 
     private void EnterBattle()

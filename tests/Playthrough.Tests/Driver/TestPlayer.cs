@@ -19,6 +19,9 @@ public sealed class TestPlayer : IDisposable
     /// <summary>A quarter of a pixel in a frame: buttons that only breathe stand still.</summary>
     private const float Still = 0.0125f;
 
+    private const string Offer = "UiGameMain/picks";
+    private const string FirstPick = Offer + "/root/content/first";
+
     private Vector2 _finger;
 
     static TestPlayer() => EventManager.IsStrict = true;
@@ -68,6 +71,19 @@ public sealed class TestPlayer : IDisposable
     {
         WaitUntil(() => Find(path) is not null, $"'{path}'");
         return Find(path)!;
+    }
+
+    /// <summary>Takes the first boost of each offer, until the battle goes on.</summary>
+    public void AnswerOffers()
+    {
+        while (Find(Offer) != null)
+        {
+            if (Find(FirstPick) != null)
+            {
+                Tap(FirstPick);
+            }
+            Pass(0.2);
+        }
     }
 
     /// <summary>The cell of an item, or of a single piece by the server's id, below some object.</summary>
