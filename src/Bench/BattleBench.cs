@@ -16,8 +16,8 @@ internal sealed class BattleBench
     private const int Boosts = 40;
 
     /// <summary>
-    /// A frame of fighting allocates nothing. What happens now and then may, such as a card that arrives or a shot more than ever before,
-    /// but so little that nothing has to be collected for many minutes.
+    /// Nineteen of twenty frames allocate nothing. In the others a card arrives, or a monster gets into a state that it was never in before:
+    /// about 80 KB in the first minute and 30 in later ones, and now and then a list that grows takes 200 at once.
     /// </summary>
     private const int KilobytesInMinute = 500;
 
@@ -43,7 +43,7 @@ internal sealed class BattleBench
     {
         var (once, frame, minute) = Fight(1);
         yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", once, 2, "ms");
-        yield return new Measurement("  allocated in a frame", frame, 0, "bytes");
+        yield return new Measurement("  allocated in a usual frame", frame, 0, "bytes");
         yield return new Measurement("  allocated in a minute, with all that happens", minute / 1e3, KilobytesInMinute, "KB");
         var (twice, _, _) = Fight(2);
         yield return new Measurement("  twice as many of each", twice / once, MostForTwice, "times");
@@ -92,7 +92,7 @@ internal sealed class BattleBench
         }
     }
 
-    /// <summary>Bytes of the median frame, and those of a minute.</summary>
+    /// <summary>Bytes of the median frame, and those of a whole minute.</summary>
     private static (long Frame, long Minute) MeasureMemory(Action<float> frame)
     {
         var bytes = new long[FramesInMinute];
