@@ -22,10 +22,10 @@ internal sealed class BattleBench
     private const int KilobytesInMinute = 500;
 
     /// <summary>
-    /// On the same field twice as many stand twice as close, so each blast strikes more of them: 26 hits a frame instead of 10. More than
-    /// that would mean that somebody searches through all of them.
+    /// On the same field twice as many stand twice as close, so each blast strikes more of them: 26 hits a frame instead of 10. The price of
+    /// a hit stays the same, so only cheaper hits can bring this down.
     /// </summary>
-    private const double MostForTwice = 2.8;
+    private const double MostForTwice = 2.2;
 
     private const int WidestStage = 3001;
     private const int Weapon = 2101;

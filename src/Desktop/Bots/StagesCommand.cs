@@ -21,7 +21,7 @@ internal static class StagesCommand
             Fit(stages);
             return 0;
         }
-        string[] players = options.Player is { } player ? [player] : Bot.Names;
+        var players = options.Player is { } player ? [player] : Bot.Names;
         _ = Bot.Named(players[0], seed: 0);
         var battles = options.Battles ?? UsualBattles;
         StageTable table = new(battles, from stage in stages from name in players select (stage, name));
