@@ -8,6 +8,7 @@ public sealed class MonsterTests
 {
     private const int Sproutling = 11;
     private const int HardNut = 602;
+    private const int SpoonFlinger = 603;
 
     private readonly Field _field = new(Field.Quiet);
 
@@ -39,6 +40,27 @@ public sealed class MonsterTests
         RoleManager.Instance.RoleObject!.WorldPosition += new Vector2(-3, 0);
         _field.Run.Play(3);
         Assert.Equal(3, struck);
+    }
+
+    /// <summary>It swings for a third of a second, once in one and a half.</summary>
+    [Fact]
+    public void What_it_throws_leaves_when_its_arm_has_swung_and_a_hit_before_stops_it()
+    {
+        _field.Run.Play(2);
+        var flinger = Field.Put(SpoonFlinger, HeroPlace.X + 2, HeroPlace.Y);
+        List<int> thrown = [];
+        foreach (var seconds in new[] { 0.2, 0.3, 1.1 })
+        {
+            _field.Run.Play(seconds);
+            thrown.Add(BulletManager.Instance.FiredCount);
+        }
+        flinger.TakeDamage(null, Hit(1));
+        foreach (var seconds in new[] { 1.0, 1.0 })
+        {
+            _field.Run.Play(seconds);
+            thrown.Add(BulletManager.Instance.FiredCount);
+        }
+        Assert.Equal([0, 1, 1, 1, 2], thrown);
     }
 
     [Theory]
