@@ -55,7 +55,7 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
         var type = (EnemyType)wave.MonsterType;
         var monster = pool.GetObject();
         var unit = MakeUnit(new UnitStats(wave, stage, row, endlessWaveCount), row, type, monster.Object, withAbilities: true);
-        ZyLog.LogFormat(LogModule.Battle, "刷新怪物: ID={0}, 血量={1}, 攻击力={2}, 移动速度={3}", row.ID, unit.MaxHealthBig, unit.Attack, unit.MoveSpeed);
+        ZyLog.Log(LogModule.Battle, $"刷新怪物: ID={row.ID}, 血量={unit.MaxHealthBig}, 攻击力={unit.Attack}, 移动速度={unit.MoveSpeed}", "red");
         Show(monster, pool, row, unit, type, position);
         monster.SetSpawnSource(spawnSource);
         monster.SetWaveProgress(wave.Progress);
