@@ -153,8 +153,20 @@ public partial class BulletBase
     protected DamageStruct Strike(IDamageable target, UnitAttributes defender, DamageCalcContext? context = null,
         AbnormalState cause = AbnormalState.None, bool withTriggers = true)
     {
+        var damage = Reckon(defender, context, cause);
+        Land(target, defender, ref damage, withTriggers);
+        return damage;
+    }
+
+    protected DamageStruct Reckon(UnitAttributes defender, DamageCalcContext? context = null, AbnormalState cause = AbnormalState.None)
+    {
         var damage = m_unit.CalculateDamage(defender, cause, context);
         damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_unit, defender);
+        return damage;
+    }
+
+    protected void Land(IDamageable target, UnitAttributes defender, ref DamageStruct damage, bool withTriggers = true)
+    {
         if (withTriggers)
         {
             m_unit.OnHit(m_unit, defender, ref damage);
@@ -164,7 +176,6 @@ public partial class BulletBase
             + $"targetId={(target as MonsterBase)?.RuntimeID} damage={damage.Amount} critical={damage.IsCritical} "
             + $"splash={m_attackPolicy.SplashOnDirectHit}");
         target.TakeDamage(m_unit, damage);
-        return damage;
     }
 
     /// <summary>Each of its hits meets all in its area.</summary>

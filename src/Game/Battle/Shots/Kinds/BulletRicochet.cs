@@ -99,8 +99,10 @@ public sealed class BulletRicochet : BulletBase
     internal bool ApplyDamage(MonsterBase target, int stepIndex, float baseMultiplier, float decayStep)
     {
         m_context.DamageMultiplier = Math.Max(0, baseMultiplier - decayStep * stepIndex);
-        var damage = Strike(target, target.GetUnit(), m_context);
+        var damage = Reckon(target.GetUnit(), m_context);
         Log?.Damage(target, stepIndex, baseMultiplier, decayStep, m_context.DamageMultiplier, damage.Amount);
+        Land(target, target.GetUnit(), ref damage);
+        Log?.Damaged(target);
         if (!target.IsDead())
         {
             return false;

@@ -25,9 +25,8 @@ public sealed class BulletSlashWave : BulletRollingLog
             {
                 continue;
             }
-            var damage = m_unit.CalculateDamage(monster.GetUnit(), AbnormalState.None);
+            var damage = Reckon(monster.GetUnit());
             damage.Amount *= m_splashPercent;
-            damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_unit, monster.GetUnit());
             monster.TakeDamage(m_unit, damage);
         }
     }

@@ -52,9 +52,14 @@ public sealed class BulletSnooker : BulletCakeSpit
 
     protected override void BulletMove()
     {
-        if (IsShoot)
+        if (!IsShoot)
         {
-            base.BulletMove();
+            return;
+        }
+        base.BulletMove();
+        if (IsDead)
+        {
+            ZyLog.Log(LogModule.Tmp, "<color=red>boom</color>");
         }
     }
 }

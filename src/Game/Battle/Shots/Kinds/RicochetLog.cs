@@ -13,12 +13,12 @@ internal sealed class RicochetLog(BulletRicochet shot)
 
     public void StartFx(bool firstKilled, bool hasSecondary) => Write($"[StartFx] firstKilled={firstKilled} hasSecondary={hasSecondary}");
 
-    public void Damage(MonsterBase target, int step, float damageBase, float decay, float multiplier, BigNumber damage)
-    {
-        Write($"[Damage][Direct] target={Of(target)} stepIndex={step} base={damageBase:F3} decay={decay:F3} multiplier={multiplier:F3} "
-            + $"damage={damage}", "green");
-        Write($"[Damage][After] target={Of(target)} killed={target.IsDead()}");
-    }
+    /// <summary>Before the owner's buffs change it.</summary>
+    public void Damage(MonsterBase target, int step, float damageBase, float decay, float multiplier, BigNumber damage) => Write(
+        $"[Damage][Direct] target={Of(target)} stepIndex={step} base={damageBase:F3} decay={decay:F3} multiplier={multiplier:F3} "
+        + $"damage={damage}", "green");
+
+    public void Damaged(MonsterBase target) => Write($"[Damage][After] target={Of(target)} killed={target.IsDead()}");
 
     public void Selected(Vector2 origin, int candidates, MonsterBase selected) =>
         Write($"[FindNext][Selected] origin={origin} candidates={candidates} selected={Of(selected)}");
