@@ -39,6 +39,7 @@ public sealed class SteeringTests
             """), new SteeringSettings());
         Assert.True(steering.SampleSteering(new Vector2(2, 0.75f), Vector2.UnitX).Y > 0);
         Assert.True(steering.SampleSteering(new Vector2(2, 1.25f), Vector2.UnitX).Y < 0);
+        Assert.Equal(Vector2.Zero, steering.SampleSteering(new Vector2(2, 1.005f), Vector2.UnitX));
     }
 
     [Fact]

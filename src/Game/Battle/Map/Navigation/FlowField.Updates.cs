@@ -20,7 +20,6 @@ public sealed partial class FlowField
             return;
         }
         ForgetWays();
-        m_debugDirty = true;
         ForgetDistance(cell);
         EnqueueIncrease(cell);
         EnqueueNeighborsForIncrease(cell);

@@ -113,6 +113,7 @@ public sealed partial class FlowField
     private void ForgetWays()
     {
         m_reachableValid = false;
+        m_debugDirty = true;
         Array.Clear(m_farthestInSight);
     }
 

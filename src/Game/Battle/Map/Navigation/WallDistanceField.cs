@@ -7,6 +7,9 @@ public sealed class WallDistanceField
 {
     private const float LeastGain = 0.001f;
 
+    /// <summary>Flatter than this is level ground: between two walls nobody is pushed to and fro.</summary>
+    private const float LeastSlope = 0.01f;
+
     private readonly Queue<(int X, int Y)> m_queue = [];
     private GridMap? m_gridMap;
     private float[] m_distances = [];
@@ -51,11 +54,13 @@ public sealed class WallDistanceField
     public float SampleDistance(Vector2 point) =>
         m_gridMap == null || float.IsInfinity(m_distances[0]) ? float.PositiveInfinity : new CellBlend(m_gridMap, point).Of(m_distances);
 
-    public Vector2 SampleNormal(Vector2 point) => m_gridMap == null ? Vector2.Zero : new CellBlend(m_gridMap, point).Of(m_normals).Direction();
+    public Vector2 SampleNormal(Vector2 point) => m_gridMap == null ? Vector2.Zero : Uphill(new CellBlend(m_gridMap, point).Of(m_normals));
 
     /// <summary>Beside the map the cell at its edge answers.</summary>
     public float SampleDistanceRaw(int x, int y) =>
         m_distances[Math.Clamp(x, 0, m_gridMap!.Width - 1) + m_gridMap.Width * Math.Clamp(y, 0, m_gridMap.Height - 1)];
+
+    private static Vector2 Uphill(Vector2 slope) => slope.Length() > LeastSlope ? slope.Direction() : Vector2.Zero;
 
     private void Spread(GridMap map)
     {
@@ -79,8 +84,8 @@ public sealed class WallDistanceField
         for (var i = 0; i < m_normals.Length; i++)
         {
             var (y, x) = Math.DivRem(i, map.Width);
-            m_normals[i] = new Vector2(
-                SampleDistanceRaw(x + 1, y) - SampleDistanceRaw(x - 1, y), SampleDistanceRaw(x, y + 1) - SampleDistanceRaw(x, y - 1)).Direction();
+            m_normals[i] = Uphill(new Vector2(
+                SampleDistanceRaw(x + 1, y) - SampleDistanceRaw(x - 1, y), SampleDistanceRaw(x, y + 1) - SampleDistanceRaw(x, y - 1)));
         }
     }
 }
