@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The animators of all active objects. They move once a frame, in the order in which they began.</summary>
 internal sealed class AnimatorList(Clock clock)
 {
-    private readonly HookList _running = new(3);
+    private readonly HookList<Animator> _running = new(3);
 
     public void Add(Animator animator) => _running.Add(animator);
 
@@ -14,7 +14,7 @@ internal sealed class AnimatorList(Clock clock)
         var count = _running.Count;
         for (var i = 0; i < count; i++)
         {
-            var animator = (Animator?)_running[i];
+            var animator = _running[i];
             try
             {
                 animator?.Advance(clock);

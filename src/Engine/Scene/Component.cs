@@ -11,7 +11,7 @@ public abstract class Component
     private bool _running;
 
     internal int RoutineCount;
-    internal HookList.Places HookPlaces;
+    internal HookPlaces HookPlaces;
 
     /// <summary>The object this component belongs to. It stays readable after the object's end.</summary>
     public SceneObject Object { get; private set; } = null!;

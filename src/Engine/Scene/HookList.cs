@@ -7,17 +7,17 @@ namespace Engine;
 /// second, so each component knows its places and nobody searches.
 /// </summary>
 /// <param name="number">Of the list: a component can be in each of them once.</param>
-internal sealed class HookList(int number)
+internal sealed class HookList<T>(int number) where T : Component
 {
-    private readonly List<Component?> _components = [];
-    private int _firstHole = int.MaxValue;
+    private readonly List<T?> _components = [];
+    private int _holes;
 
     public int Count => _components.Count;
 
     /// <summary>Null where one has left.</summary>
-    public Component? this[int index] => _components[index];
+    public T? this[int index] => _components[index];
 
-    public void Add(Component component)
+    public void Add(T component)
     {
         _components.Add(component);
         component.HookPlaces[number] = _components.Count;
@@ -25,7 +25,7 @@ internal sealed class HookList(int number)
 
     /// <summary>Leaves a hole, since a loop over the list may be under way.</summary>
     /// <returns>False for a component that is not in the list.</returns>
-    public bool Remove(Component component)
+    public bool Remove(T component)
     {
         ref var place = ref component.HookPlaces[number];
         if (place == 0)
@@ -33,19 +33,20 @@ internal sealed class HookList(int number)
             return false;
         }
         _components[place - 1] = null;
-        _firstHole = Math.Min(_firstHole, place - 1);
+        _holes++;
         place = 0;
         return true;
     }
 
+    /// <summary>Waits until there are many: to close them, all components have to be told their new places.</summary>
     public void CloseHoles()
     {
-        if (_firstHole >= _components.Count)
+        if (_holes <= _components.Count / 4)
         {
             return;
         }
-        var kept = _firstHole;
-        for (var i = _firstHole; i < _components.Count; i++)
+        var kept = 0;
+        for (var i = 0; i < _components.Count; i++)
         {
             if (_components[i] is { } component)
             {
@@ -54,13 +55,13 @@ internal sealed class HookList(int number)
             }
         }
         _components.RemoveRange(kept, _components.Count - kept);
-        _firstHole = int.MaxValue;
+        _holes = 0;
     }
+}
 
-    /// <summary>A component's place in each of the lists, counted from 1; 0 for none.</summary>
-    [InlineArray(4)]
-    internal struct Places
-    {
-        private int _first;
-    }
+/// <summary>A component's place in each of the <see cref="HookList{T}"/>s, counted from 1; 0 for none.</summary>
+[InlineArray(4)]
+internal struct HookPlaces
+{
+    private int _first;
 }

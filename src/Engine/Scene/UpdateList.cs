@@ -8,9 +8,9 @@ public sealed class UpdateList
 {
     private static readonly ConcurrentDictionary<Type, (bool Started, bool Update, bool Late)> Wishes = new();
 
-    private readonly HookList _starting = new(0);
-    private readonly HookList _updating = new(1);
-    private readonly HookList _late = new(2);
+    private readonly HookList<Component> _starting = new(0);
+    private readonly HookList<Component> _updating = new(1);
+    private readonly HookList<Component> _late = new(2);
     private readonly HashSet<Component> _started = [];
 
     internal void Add(Component component)
