@@ -104,7 +104,11 @@ public sealed class Animator : Component
         {
             Play(wanted);
         }
-        World.Animators.Add(this);
+        // Hundreds of shots fly without a clip.
+        if (_states.Exists(static state => state.Clip is not null))
+        {
+            World.Animators.Add(this);
+        }
     }
 
     protected override void Disabled()

@@ -17,6 +17,7 @@ public sealed class TurningFigure : Component
 
     private List<TurningLayer> _layers = [];
     private Sprite? _shown;
+    private (int Order, float Flash, Material? Material, float MaterialValue, Colour Colour) _look;
 
     /// <summary>The pictures that the game may give, from right against the clock.</summary>
     public IReadOnlyList<Sprite> Directions => _directions;
@@ -41,14 +42,18 @@ public sealed class TurningFigure : Component
             _shown = _picture.Sprite;
             Turn(Array.IndexOf(_directions, _shown));
         }
-        if (_figure.Order != _picture.Order)
-        {
-            _figure.Order = _picture.Order;
-        }
         if (!World.IsWatched)
         {
             return;
         }
+        // Most of the time nothing has changed for hundreds of figures.
+        var look = (_picture.Order, _picture.Flash, _picture.Material, _picture.MaterialValue, _picture.Colour);
+        if (look == _look)
+        {
+            return;
+        }
+        _look = look;
+        _figure.Order = _picture.Order;
         foreach (var layer in _layers)
         {
             layer.LookLike(_picture);
