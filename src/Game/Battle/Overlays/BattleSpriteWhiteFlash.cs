@@ -15,6 +15,7 @@ public sealed class BattleSpriteWhiteFlash : Component
     public void Play()
     {
         m_remaining = m_duration;
+        SwitchedOn = true;
         Show();
     }
 
@@ -23,11 +24,10 @@ public sealed class BattleSpriteWhiteFlash : Component
 
     protected override void Update()
     {
-        if (m_remaining > 0)
-        {
-            m_remaining -= Clock.RealStep;
-            Show();
-        }
+        m_remaining -= Clock.RealStep;
+        // Hundreds of figures wait for their next flash and cost nothing meanwhile.
+        SwitchedOn = m_remaining > 0;
+        Show();
     }
 
     protected override void Disabled()

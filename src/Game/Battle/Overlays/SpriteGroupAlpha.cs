@@ -44,6 +44,8 @@ public sealed class SpriteGroupAlpha : Component
     {
         if (m_alpha == m_goal && m_onComplete == null)
         {
+            // Until the next fade.
+            SwitchedOn = false;
             return;
         }
         var step = m_speed * Clock.RealStep;
@@ -58,6 +60,9 @@ public sealed class SpriteGroupAlpha : Component
 
     protected override void Disabled() => StopFade();
 
-    private void Fade(float goal, float duration, Action? onComplete) =>
+    private void Fade(float goal, float duration, Action? onComplete)
+    {
         (m_goal, m_speed, m_onComplete) = (goal, Math.Abs(goal - m_alpha) / duration, onComplete);
+        SwitchedOn = true;
+    }
 }

@@ -68,7 +68,7 @@ public partial class BulletBase
     /// <summary>It may hit everybody once more.</summary>
     protected void ClearProjectileTargetDedup() => m_resolvedTargetIds.Clear();
 
-    protected bool IsProjectileTargetResolved(MonsterBase monster) => m_resolvedTargetIds.Contains(monster.RuntimeID);
+    protected bool IsProjectileTargetResolved(MonsterBase monster) => m_resolvedTargetIds.Count > 0 && m_resolvedTargetIds.Contains(monster.RuntimeID);
 
     /// <summary>From now on it counts as hit.</summary>
     /// <returns>False when it did already.</returns>
