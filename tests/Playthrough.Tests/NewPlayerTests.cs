@@ -99,6 +99,8 @@ public sealed class NewPlayerTests : IDisposable
         hand.AddTower(((TowerCard)hand.Cards[0]).TowerID);
         _player.Drag(Card, new Vector2(250, 380));
         _player.WaitFor(finger);
+        var twin = Assert.Single(TowerManager.Instance.GetAllTower()).Object.WorldPosition;
+        Assert.Equal(0, Vector2.Distance(PositionTools.WorldPointToUiPoint(twin), _player.Find("UiGameMain/guideArrow")!.WorldPosition), 0.01);
         _player.Hold(Card, new Vector2(250, 380));
         Assert.Null(_player.Find(finger));
         _player.LetGo();

@@ -137,6 +137,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     {
         if (m_uiName.Length > 0)
         {
+            ShowStage();
             ShowGuideQuest();
             ShowOnlineReward();
         }

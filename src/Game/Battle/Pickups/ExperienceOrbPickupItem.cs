@@ -7,5 +7,10 @@ public sealed class ExperienceOrbPickupItem : PickupItemBase
 
     protected override void OnInit(float[] extra) => m_sprite.Colour = new Colour(Chance.Looks.Roll(), 1, 1);
 
-    protected override void OnApply() => EventManager.sendEvent(EventName.Game_On_Experience_Gained);
+    protected override void OnApply()
+    {
+        // Several may arrive at once.
+        AudioManager.Instance?.PlaySound("stardrop", interruptSameNameProgress: 0.3f);
+        EventManager.sendEvent(EventName.Game_On_Experience_Gained);
+    }
 }

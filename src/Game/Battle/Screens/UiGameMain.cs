@@ -90,6 +90,7 @@ public sealed partial class UiGameMain : UiBase
             m_progressInfo.Object.SetActive(true);
             m_progressInfo.StopRoleCountDown();
             m_progressInfo.StopNextWaveCountDown();
+            m_progressInfo.SetTime(0, 0);
             m_progressInfo.SetLevel(1);
             m_progressInfo.SetWave(1, MostWaves);
             m_progressInfo.SetEnemyCount(0);

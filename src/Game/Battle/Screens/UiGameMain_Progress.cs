@@ -38,6 +38,13 @@ public sealed class UiGameMain_Progress : Component
 
     public void SetRoleHealth(float ratio) => m_roleHealth.Fill = ratio;
 
+    public void SetTime(int minutes, int seconds)
+    {
+        Span<char> text = stackalloc char[12];
+        text.TryWrite($"{minutes:D2}:{seconds:D2}", out var length);
+        m_time.Write(text[..length]);
+    }
+
     public void StartTimer()
     {
         StopTimer();
@@ -79,17 +86,10 @@ public sealed class UiGameMain_Progress : Component
     {
         for (var seconds = 0; seconds < 3600; seconds++)
         {
-            ShowTime(seconds / 60, seconds % 60);
+            SetTime(seconds / 60, seconds % 60);
             yield return Wait.Seconds(1);
         }
-        ShowTime(MaxMinutes, MaxSeconds);
-    }
-
-    private void ShowTime(int minutes, int seconds)
-    {
-        Span<char> text = stackalloc char[12];
-        text.TryWrite($"{minutes:D2}:{seconds:D2}", out var length);
-        m_time.Write(text[..length]);
+        SetTime(MaxMinutes, MaxSeconds);
     }
 
     private IEnumerator<Wait> CountDownRole(int seconds)

@@ -31,6 +31,7 @@ public sealed class BattleTowerGuideController : Component
     [Authored] private SceneObject m_arrow;
 
     private int m_buffSelectCount;
+    private Vector2 m_arrowOffset;
     private bool m_isOver;
 
     /// <summary>The hand, the field or the player's attention is not as it was.</summary>
@@ -47,6 +48,7 @@ public sealed class BattleTowerGuideController : Component
 
     protected override void Created()
     {
+        m_arrowOffset = m_arrow.Box!.Offset;
         m_towerScrollView.Changed += () => m_isOutdated = true;
         EventManager.addEvent<int, bool>(EventName.Game_Select_Buff, OnPicked, m_eventList);
         EventManager.addEvent<List<BuffBase>>(EventName.Game_OnSpecialBuffSelectedEnd, _ => OnPicked(0, true), m_eventList);
@@ -63,6 +65,7 @@ public sealed class BattleTowerGuideController : Component
     {
         m_buffSelectCount = 0;
         m_isOver = false;
+        m_arrow.Box!.Offset = m_arrowOffset;
         m_arrow.SetActive(false);
     }
 
@@ -90,6 +93,7 @@ public sealed class BattleTowerGuideController : Component
         if (IsUpgradeStage)
         {
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, (int)m_guidedType);
+            PutArrowOver((TowerCard)card.Card);
         }
         else if (m_buildGuideArea == null)
         {
@@ -154,6 +158,16 @@ public sealed class BattleTowerGuideController : Component
         if (m_guidedType != null && levelAfter > levelBefore)
         {
             Finish();
+        }
+    }
+
+    /// <summary>Points at the first tower that the card makes better.</summary>
+    private void PutArrowOver(TowerCard card)
+    {
+        if (TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(card.Type, card.Size, out var index)
+            && TowerManager.Instance.GetTowerByIndex(index) is { } twin)
+        {
+            m_arrow.WorldPosition = PositionTools.WorldPointToUiPoint(twin.Object.WorldPosition);
         }
     }
 

@@ -5,6 +5,12 @@ public sealed class BuffAddTower(string explain, BuffTargetType targetType, floa
 {
     public override BuffEffectType EffectType => BuffEffectType.AttributeOnly;
 
+    /// <summary>What the tower does; whoever has taken one before reads what a further card is good for.</summary>
+    public override string ToString() =>
+        GetSelectCount() == 0 && CsvConfigManager.GetConfig((int)m_towerType, 1) is { Explain_L: { Length: > 0 } deed } row
+            ? FastFormatter.FastFormat(deed, row.ExplainParam ?? [])
+            : base.ToString();
+
     public override void OnSelect()
     {
         base.OnSelect();
