@@ -93,7 +93,7 @@ internal sealed class ScreenTour : IDisposable
 
     /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>
     public static IEnumerable<string> Choose(IEnumerable<string> names) =>
-        names.Where(static name => StartOrder(name) < 2 || name is Drag or Offer || name.StartsWith(GuidePrefix) || Describe(name) is not null).OrderBy(StartOrder).ThenBy(static name => name == Offer);
+        names.Where(static name => StartOrder(name) < 2 || name is Drag or Offer || name.StartsWith(GuidePrefix) || name.StartsWith(BattleMoment.Prefix) || Describe(name) is not null).OrderBy(StartOrder).ThenBy(static name => name == Offer);
 
     public void TakePicture(string name, string file)
     {
@@ -117,6 +117,10 @@ internal sealed class ScreenTour : IDisposable
                 break;
             case var _ when name.StartsWith(GuidePrefix):
                 ShowGuideStep(int.Parse(name.AsSpan(GuidePrefix.Length)));
+                break;
+            case var _ when name.StartsWith(BattleMoment.Prefix):
+                EnterHall();
+                BattleMoment.Play(_game, name);
                 break;
             default:
                 Show(Describe(name)!.Value);

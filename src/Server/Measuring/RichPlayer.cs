@@ -43,6 +43,10 @@ public static class RichPlayer
         visit.Player.Campaign.Reached = new StageInfo { stage = StageReached, wave = 3 };
     });
 
+    /// <summary>Opens the stages up to this one.</summary>
+    public static void LetReach(GameServer server, int userId, int stage) =>
+        server.Change(userId, visit => visit.Player.Campaign.Reached = new StageInfo { stage = stage });
+
     private static void Dress(Player player)
     {
         var loadout = player.Loadouts.Active() with { statue_id = player.Statues.List()[^1].id };

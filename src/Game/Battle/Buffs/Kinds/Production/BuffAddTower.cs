@@ -7,7 +7,7 @@ public sealed class BuffAddTower(string explain, BuffTargetType targetType, floa
 
     /// <summary>What the tower does; whoever has taken one before reads what a further card is good for.</summary>
     public override string ToString() =>
-        GetSelectCount() == 0 && CsvConfigManager.GetConfig((int)m_towerType, 1) is { Explain_L: { Length: > 0 } deed } row
+        CsvID == BuffCSVID.AddTower && GetSelectCount() == 0 && CsvConfigManager.GetConfig((int)m_towerType, 1) is { Explain_L: { Length: > 0 } deed } row
             ? FastFormatter.FastFormat(deed, row.ExplainParam ?? [])
             : base.ToString();
 
