@@ -15,6 +15,7 @@ public sealed class Animator : Component
     // The parts of each clip that was played here, in the order of its layers.
     private readonly Dictionary<Clip, AnimatedPart?[]> _bindings = [];
     private AnimatorState? _state;
+    private Clip? _clip;
     private AnimatedPart?[] _playing = [];
     private string? _wanted;
     private float _time;
@@ -32,7 +33,7 @@ public sealed class Animator : Component
     public AnimatorState? State => _state;
 
     /// <summary>True after the end of a clip that plays once.</summary>
-    public bool HasEnded => _state?.Clip is { Loops: false } clip && _time >= clip.Seconds;
+    public bool HasEnded => _clip is { Loops: false } clip && _time >= clip.Seconds;
 
     public float Speed { get; set; } = 1;
 
@@ -120,7 +121,7 @@ public sealed class Animator : Component
     internal void Advance(Clock clock)
     {
         // The time before its start is not its own.
-        if (_state?.Clip is not { } clip || HasEnded || clock.Frame == _startFrame)
+        if (_clip is not { } clip || HasEnded || clock.Frame == _startFrame)
         {
             return;
         }
@@ -135,7 +136,7 @@ public sealed class Animator : Component
 
     private void Enter(AnimatorState? state)
     {
-        if (_state?.Clip is { } old)
+        if (_clip is { } old)
         {
             for (var i = 0; i < _playing.Length; i++)
             {
@@ -145,9 +146,10 @@ public sealed class Animator : Component
         _starts++;
         _startFrame = World.Clock.Frame;
         _state = state;
+        _clip = state?.Clip;
         _time = 0;
         _told = -1;
-        if (state?.Clip is { } clip)
+        if (_clip is { } clip)
         {
             _playing = Bind(clip);
             Show(clip);

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Game;
 
 /// <summary>
@@ -6,6 +8,7 @@ namespace Game;
 /// </summary>
 public abstract partial class BuffBase
 {
+    private static readonly ConcurrentDictionary<Type, bool> s_updated = new();
     private static int s_nextRuntimeID;
 
     /// <summary>The values that the description speaks of, in the order of the row.</summary>
@@ -56,6 +59,10 @@ public abstract partial class BuffBase
     public float Duration { get; private set; }
 
     public bool IsDurationBuff { get; private set; }
+
+    /// <summary>Whether it runs out, may be told to while it is in force, or does something in <see cref="Update"/>.</summary>
+    internal bool ChangesWithTime => IsDurationBuff || this is IPassingState
+        || s_updated.GetOrAdd(GetType(), static type => type.GetMethod(nameof(Update))!.DeclaringType != typeof(BuffBase));
 
     public bool IsExpired => IsDurationBuff && Duration <= 0;
 

@@ -10,6 +10,10 @@ public sealed partial class BuffController
 
     public void Update(float deltaTime)
     {
+        if (m_byAbility.AreTimeless)
+        {
+            return;
+        }
         // By number, since buffs may add and remove others here.
         var hasExpired = false;
         for (var i = 0; i < m_buffs.Count; i++)

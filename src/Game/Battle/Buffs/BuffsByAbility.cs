@@ -7,6 +7,22 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
 
     private object?[] m_lists = [];
     private int m_version = 1;
+    private int m_timelessVersion;
+    private bool m_areTimeless;
+
+    /// <summary>True when none changes by itself: most boosts only wait to be asked.</summary>
+    public bool AreTimeless
+    {
+        get
+        {
+            if (m_timelessVersion != m_version)
+            {
+                m_timelessVersion = m_version;
+                m_areTimeless = !buffs.Exists(static buff => buff.ChangesWithTime);
+            }
+            return m_areTimeless;
+        }
+    }
 
     public BuffList<T> Get<T>() where T : class
     {

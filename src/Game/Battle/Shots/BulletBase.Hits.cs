@@ -5,14 +5,17 @@ namespace Game;
 // Whom it hits, and how hard: one, all in its area, or one and those who stand near.
 public partial class BulletBase
 {
+    /// <summary>Room for as many as a shot usually meets, so that nothing has to grow in the middle of a battle.</summary>
+    private const int UsualCrowd = 16;
+
     // Shared by all: what is in it holds until the next shot looks around.
     private static readonly List<Collider> s_colliders = [];
 
     /// <summary>Those whom it must not hit again.</summary>
-    private readonly HashSet<int> m_resolvedTargetIds = [];
-    private readonly HashSet<int> m_splashResolvedTargetIds = [];
-    private readonly List<MonsterBase> m_found = [];
-    private readonly List<UnitAttributes> m_aoeTargetUnits = [];
+    private readonly HashSet<int> m_resolvedTargetIds = new(UsualCrowd);
+    private readonly HashSet<int> m_splashResolvedTargetIds = new(UsualCrowd);
+    private readonly List<MonsterBase> m_found = new(UsualCrowd);
+    private readonly List<UnitAttributes> m_aoeTargetUnits = new(UsualCrowd);
     private readonly DamageCalcContext m_areaContext = new();
 
     private BulletAttackPolicy m_attackPolicy;
