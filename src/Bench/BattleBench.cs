@@ -22,8 +22,8 @@ internal sealed class BattleBench
     private const int KilobytesInMinute = 500;
 
     /// <summary>
-    /// On the same field twice as many stand twice as close, so each blast strikes more of them: 26 hits a frame instead of 10. The price of
-    /// a hit stays the same, so only cheaper hits can bring this down.
+    /// Hits are a small part of it. Each of twice as many towers has more than twice as many boosts, and on the same field everybody stands
+    /// twice as close, so that each blast strikes more of them.
     /// </summary>
     private const double MostForTwice = 2.2;
 
