@@ -18,6 +18,9 @@ internal sealed class BattleMoment
     /// <summary>As long as people look at an offer.</summary>
     private const double ReadingSeconds = 2.5;
 
+    /// <summary>So that the server, which lives in real time, does not seem to be gone.</summary>
+    private const int FramesBetweenRests = 15;
+
     private readonly EventManager.EventHandlerList _events = [];
     private readonly GameRun _game;
     private readonly Bot _bot;
@@ -52,14 +55,19 @@ internal sealed class BattleMoment
         Chance.Seed(stage);
         GlobalData.Instance.SkipBossReward = true;
         BattleMoment moment = new(game, stage);
+        game.WaitUntil(static () => SocketManager.Instance is { IsWaiting: false, State: NetState.Connected }, "the server");
         GameManager.Instance.RequestStartStage(stage, () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0), null, isAd: false);
         game.WaitUntil(static () => RoleManager.Peek?.GetRoleObject() != null, "the hero");
         // What the hall wanted to show meanwhile.
         UiManager.Instance!.HideAllExcept(UiConfig.UiGameMain, UiConfig.UiExtraGains);
-        for (var left = seconds / GameRun.Frame; left > 0; left--)
+        for (var frame = 0; frame < seconds / GameRun.Frame; frame++)
         {
             game.Pass(GameRun.Frame);
             moment.Act();
+            if (frame % FramesBetweenRests == 0)
+            {
+                Thread.Sleep(1);
+            }
         }
         moment._events.RemoveAll();
         InputManager.JoyStick = default;
