@@ -14,6 +14,11 @@ internal class FairBot : Bot
     private const float LevelPart = 0.5f;
     private const float BoostPart = 0.22f;
 
+    // A card is worth the same whatever is on it, but for its size and rarity.
+    private const float CellWorth = 10;
+    private const int CellsOfAny = 4;
+    private const float RarityPart = 0.2f;
+
     // Towers that only help others. Some bring cards or shields instead, which counts as such a small gain.
     private const float HelpPart = 0.2f;
     private const float HelperReach = 3.5f;
@@ -58,7 +63,17 @@ internal class FairBot : Bot
     /// <summary>What a tower gains by standing in the way.</summary>
     protected virtual float Detour(Vector2 centre, (int X, int Y) size) => 0;
 
-    private static float PowerOf(CsvTower row) => row.Attack == 0 ? 0 : Reach.Struck(row) * row.Attack / row.AttackInterval * (1 + LevelPart * (row.Level - 1));
+    // Who reaches far strikes each monster for longer, so he does less in a second.
+    private static float PowerOf(CsvTower row)
+    {
+        if (row.Attack == 0)
+        {
+            return 0;
+        }
+        var rarity = CsvConfigManager.GetConfig<CsvItem>(ItemIds.OfTower((TowerType)row.TowerType))?.RarityType ?? 1;
+        var worth = CellWorth * (CellsOfAny + row.Size.X * row.Size.Y) * (1 + RarityPart * (rarity - 1));
+        return worth / row.AttackRange * (1 + LevelPart * (row.Level - 1));
+    }
 
     private static Guard GuardOf(TowerBase tower)
     {
@@ -157,10 +172,16 @@ internal class FairBot : Bot
         {
             return SmallGain + GainOfBoost(towers.FindAll(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach), HelpPart);
         }
-        // Alone they do nothing.
-        var isUseless = row.TowerType == (int)TowerType.ElectricGrid && towers.Exists(static tower => tower.m_towerType == TowerType.ElectricGrid)
-            && !TowerElectricGrid.GetConnectPreview(centre).Any;
-        return isUseless ? 0 : Lanes.Gain(new Guard(row, centre, PowerOf(row)));
+        var gain = Lanes.Gain(new Guard(row, centre, PowerOf(row)));
+        return row.TowerType == (int)TowerType.ElectricGrid ? gain * ThreadPart(centre, towers) : gain;
+    }
+
+    // Spools stretch their threads in pairs, best along a lane. The first one of a pair hopes for another.
+    private static float ThreadPart(Vector2 centre, List<TowerBase> towers)
+    {
+        var spools = towers.Count(static tower => tower.m_towerType == TowerType.ElectricGrid);
+        var thread = TowerElectricGrid.GetConnectPreview(centre);
+        return spools % 2 == 0 ? 1 : (thread.Up + thread.Down) / Reach.ThreadLength;
     }
 
     private static bool IsFree((int X, int Y) corner, (int X, int Y) size)
