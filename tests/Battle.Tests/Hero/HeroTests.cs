@@ -75,7 +75,7 @@ public sealed class HeroTests
         Heroes.m_unit!.AddBuff(new FollowUpAttackBuff("", BuffTargetType.Role, [100, 2]));
         Heroes.m_unit.GetBaseStats().AttackSpeed = 0.5f;
         _field.Run.Play(2.1);
-        Field.Put(11, Place.X + 2, Place.Y);
+        Field.Put(11, Place.X + 1, Place.Y);
         InputManager.JoyStick = Vector2.UnitY;
         List<double> shots = [];
         for (var step = 0; step < 100; step++)

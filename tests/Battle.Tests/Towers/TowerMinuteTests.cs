@@ -201,7 +201,7 @@ public sealed class TowerMinuteTests
         tower.GetBuffController().RemoveBuffs(static buff => buff.CsvID != 0);
         tower.m_unit.GetBaseStats().CritDamage = 0;
         // Fire goes to the sides.
-        var place = tower.Object.WorldPosition + (type == TowerType.Flamethrowing ? new Vector2(3, 0) : new Vector2(0, 3));
+        var place = tower.Object.WorldPosition + (type == TowerType.Flamethrowing ? new Vector2(2.4f, 0) : new Vector2(0, 2.4f));
         MonsterBase[] crowd = [Field.Put(11, place.X, place.Y), Field.Put(11, place.X, place.Y), Field.Put(11, place.X, place.Y)];
         m_field.Run.Play(Seconds);
         var attack = tower.m_unit.Attack.ToDoubleClamped();
