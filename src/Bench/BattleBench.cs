@@ -17,13 +17,13 @@ internal sealed class BattleBench
 
     /// <summary>
     /// Nineteen of twenty frames allocate nothing. In the others a card arrives, or a monster gets into a state that it was never in before:
-    /// about 80 KB in the first minute and 30 in later ones, and now and then a list that grows takes 200 at once.
+    /// 30 to 40 KB a minute, and now and then a list that grows takes 200 at once.
     /// </summary>
     private const int KilobytesInMinute = 500;
 
     /// <summary>
-    /// Hits are a small part of it. Each of twice as many towers has more than twice as many boosts, and on the same field everybody stands
-    /// twice as close, so that each blast strikes more of them.
+    /// Hits are a small part of it. On the same field everybody stands twice as close, so that each blast strikes more of them, and towers
+    /// have 2.7 times as many boosts, since they get some from their neighbours.
     /// </summary>
     private const double MostForTwice = 2.2;
 
