@@ -27,6 +27,10 @@ public sealed class TableContent
         {
             BuffTextCheck.Run(buffs, textsOfCells);
         }
+        if (tables.TryGetValue(nameof(CsvLevelWave), out var waves))
+        {
+            ReportIdleWaves(waves);
+        }
 
         MainTables = [.. folders["tables"].Select(file => new TableText(NameOf(file.Path), file.Text))];
         TextTables =
@@ -105,6 +109,15 @@ public sealed class TableContent
             {
                 table.Report(row, $"the id {row.Values.ID} stands twice");
             }
+        }
+    }
+
+    // One without an end has a duration below 0.
+    private static void ReportIdleWaves(SourceTable waves)
+    {
+        foreach (var row in waves.Rows.Where(static row => row.Values is CsvLevelWave { Duration: >= 0 } wave && wave.SpawnInterval > wave.Duration))
+        {
+            waves.Report(row, "no monster comes: SpawnInterval is longer than Duration");
         }
     }
 }
