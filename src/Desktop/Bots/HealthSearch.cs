@@ -30,8 +30,8 @@ internal sealed class HealthSearch(int stage)
     /// <summary>How often a fair player wins at his first try.</summary>
     public double Wish => stage switch
     {
-        1 => 0.995,
-        <= 5 => 0.97,
+        1 => 0.998,
+        <= 5 => 0.992,
         <= 7 => 0.88,
         >= 1000 => 0.85,
         _ => Measured,

@@ -183,7 +183,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         {
             yield break;
         }
-        UiManager.Instance?.Hide(UiConfig.UiFingerHelper);
+        HideFinger();
         UiManager.Instance?.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask?.ShowGuide(new GuideStepVisualData(step)));
         AdvanceIfDone(step);
     }

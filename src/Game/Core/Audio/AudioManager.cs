@@ -48,6 +48,7 @@ public sealed class AudioManager : Component
             ZyLog.LogError(LogModule.Asset, $"PlayMusic Error: {name}");
             return;
         }
+        ZyLog.Log(LogModule.Asset, $"[Music] {name}");
         m_music = clip;
         m_musicLoops = isLoop;
         m_musicPlaybackRequested = true;
@@ -103,6 +104,7 @@ public sealed class AudioManager : Component
             ZyLog.LogWarning(LogModule.Asset, $"PlaySound Error: {name}");
             return;
         }
+        ZyLog.Log(LogModule.Asset, $"[Sound] {name}");
         m_playingSounds.Add(new PlayingSound(name, sourceid, clip, World.Audio.Play(clip, SoundGain, isLoop), isLoop));
     }
 

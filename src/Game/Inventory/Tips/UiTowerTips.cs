@@ -234,6 +234,7 @@ public sealed class UiTowerTips : UiBase
 
     private void OnTowerRaised(int id)
     {
+        AudioManager.Instance?.PlaySound("equip");
         // The player may look at another one by now.
         if (id == current_Id)
         {
