@@ -5,19 +5,21 @@ public sealed class StateMachineTests
     private enum Doing { Walk, Attack, Dead }
 
     private readonly List<string> _lines = [];
-    private readonly StateMachine<Doing> _machine = new();
+    private readonly StateMachine<StateMachineTests, Doing> _machine;
     private bool _near;
     private bool _beaten;
 
     public StateMachineTests()
     {
+        StatePlan<StateMachineTests, Doing> plan = new();
         foreach (var state in Enum.GetValues<Doing>())
         {
-            _machine.Add(state, () => _lines.Add($"enter {state}"), () => _lines.Add($"{state}"), () => _lines.Add($"exit {state}"));
+            plan.Add(state, test => test._lines.Add($"enter {state}"), test => test._lines.Add($"{state}"), test => test._lines.Add($"exit {state}"));
         }
-        _machine.Connect(Doing.Walk, Doing.Dead, () => _beaten);
-        _machine.Connect(Doing.Walk, Doing.Attack, () => _near);
-        _machine.Connect(Doing.Attack, Doing.Walk, () => true);
+        plan.Connect(Doing.Walk, Doing.Dead, static test => test._beaten);
+        plan.Connect(Doing.Walk, Doing.Attack, static test => test._near);
+        plan.Connect(Doing.Attack, Doing.Walk, static _ => true);
+        _machine = new(plan, this);
         _machine.Start(Doing.Walk);
     }
 

@@ -16,6 +16,20 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
 
     /// <summary>Where idle copies wait.</summary>
     private static readonly Vector2 s_parking = new(99, 99);
+    private static readonly StatePlan<MonsterBase, MonsterState> s_plan = new StatePlan<MonsterBase, MonsterState>()
+        .Add(MonsterState.Walking, static monster => monster.EnterWalking(), static monster => monster.Walk())
+        .Add(MonsterState.Attacking, null, static monster => monster.TryAttack(), static monster => monster.StopAttack())
+        .Add(MonsterState.Hurt, static monster => monster.Flash())
+        .Add(MonsterState.Knockback,
+            static monster => monster.EnterKnockback(), static monster => monster.SlideBack(), static monster => monster.LeaveKnockback())
+        .Add(MonsterState.Dead, static monster => monster.Die())
+        .Connect(MonsterState.Walking, MonsterState.Attacking, static monster => monster.IsHeroInRange())
+        .Connect(MonsterState.Attacking, MonsterState.Walking, static monster => !monster.IsHeroInRange())
+        .Connect(MonsterState.Hurt, MonsterState.Dead, static monster => monster.m_unit.IsDead())
+        .Connect(MonsterState.Hurt, MonsterState.Walking, static _ => true)
+        .Connect(MonsterState.Knockback, MonsterState.Walking, static monster => monster.m_knockback.IsOver && !monster.m_unit.IsDead())
+        .Connect(MonsterState.Knockback, MonsterState.Dead, static monster => monster.m_unit.IsDead());
+
     private static int s_runTimeID;
 
     [Authored] private SceneObject m_body;
@@ -24,7 +38,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
 
     protected UnitAttributes m_unit;
 
-    private readonly StateMachine<MonsterState> m_states = new();
+    private readonly StateMachine<MonsterBase, MonsterState> m_states;
     private SpriteRenderer m_bodyRenderer = null!;
     private BattleSpriteWhiteFlash m_whiteFlash = null!;
     private SpriteGroupAlpha m_spriteGroupAlpha = null!;
@@ -39,6 +53,8 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     private float m_attackRange;
     private bool m_isInit;
     private bool m_hasSentDeathEvents;
+
+    public MonsterBase() => m_states = new(s_plan, this);
 
     public int MonsterID { get; set; }
 
@@ -120,18 +136,6 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         {
             m_animatorEventComponent.onAnimationEnd = OnEndingOver;
         }
-        m_states
-            .Add(MonsterState.Walking, EnterWalking, Walk)
-            .Add(MonsterState.Attacking, null, TryAttack, StopAttack)
-            .Add(MonsterState.Hurt, Flash)
-            .Add(MonsterState.Knockback, EnterKnockback, SlideBack, LeaveKnockback)
-            .Add(MonsterState.Dead, Die)
-            .Connect(MonsterState.Walking, MonsterState.Attacking, IsHeroInRange)
-            .Connect(MonsterState.Attacking, MonsterState.Walking, () => !IsHeroInRange())
-            .Connect(MonsterState.Hurt, MonsterState.Dead, () => m_unit.IsDead())
-            .Connect(MonsterState.Hurt, MonsterState.Walking, () => true)
-            .Connect(MonsterState.Knockback, MonsterState.Walking, () => m_knockback.IsOver && !m_unit.IsDead())
-            .Connect(MonsterState.Knockback, MonsterState.Dead, () => m_unit.IsDead());
     }
 
     protected override void Update()

@@ -14,7 +14,14 @@ public partial class TowerBase
     // Shared by all: what is in it holds until the next tower looks around.
     private static readonly Collider[] s_overlapBuffer = new Collider[64];
 
-    private readonly StateMachine<TowerActionState> m_fsm = new();
+    /// <summary>What towers do all the time. An attack takes one frame; its clip runs on while they wait for the next.</summary>
+    private static readonly StatePlan<TowerBase, TowerActionState> s_plan = new StatePlan<TowerBase, TowerActionState>()
+        .Add(TowerActionState.Idle)
+        .Add(TowerActionState.Attacking, static tower => tower.EnterAttack(), null, static tower => tower.ExitAttack())
+        .Connect(TowerActionState.Idle, TowerActionState.Attacking, static tower => tower.CheckTransitionToAttacking())
+        .Connect(TowerActionState.Attacking, TowerActionState.Idle, static _ => true);
+
+    private readonly StateMachine<TowerBase, TowerActionState> m_fsm;
     private readonly List<MonsterBase> m_targets = [];
     private Animator m_attAnimation = null!;
     private AnimatorEventComponent? m_animatorEventComponent;
@@ -108,14 +115,6 @@ public partial class TowerBase
         RefreshAttackAnimationSpeed();
         m_attAnimation.Play(AttackClip);
     }
-
-    /// <summary>What it does all the time. An attack takes one frame; its clip runs on while it waits for the next.</summary>
-    private void CreateFSM() => m_fsm
-        .Add(TowerActionState.Idle)
-        .Add(TowerActionState.Attacking, EnterAttack, null, ExitAttack)
-        .Connect(TowerActionState.Idle, TowerActionState.Attacking, CheckTransitionToAttacking)
-        .Connect(TowerActionState.Attacking, TowerActionState.Idle, static () => true)
-        .Start(TowerActionState.Idle);
 
     // The body of its level plays the attacks and tells when they strike.
     private void BindClips()

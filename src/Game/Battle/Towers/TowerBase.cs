@@ -26,6 +26,8 @@ public partial class TowerBase : Component, IAttackable
     private TowerLooks m_looks = null!;
     private bool m_isInit;
 
+    public TowerBase() => m_fsm = new(s_plan, this);
+
     /// <summary>It is on its way out: it does nothing any more, but still takes its cells.</summary>
     public bool IsDestroying { get; private set; }
 
@@ -50,7 +52,7 @@ public partial class TowerBase : Component, IAttackable
         m_lastAttackTime = float.MaxValue;
         unit.GetBuffController().OnSelectGameBuff = OnSelectGameBuff;
         PutOn(FindLooks());
-        CreateFSM();
+        m_fsm.Start(TowerActionState.Idle);
         foreach (var id in csvTower.Buffs ?? [])
         {
             unit.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(id));
