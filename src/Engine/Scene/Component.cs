@@ -16,9 +16,9 @@ public abstract class Component
     /// <summary>The object this component belongs to. It stays readable after the object's end.</summary>
     public SceneObject Object { get; private set; } = null!;
 
-    public World World => Object.World;
+    public World World { get; private set; } = null!;
 
-    public Clock Clock => Object.World.Clock;
+    public Clock Clock => World.Clock;
 
     public string Name => Object.Name;
 
@@ -73,7 +73,7 @@ public abstract class Component
 
     internal void TakeSwitchFrom(Component source) => _switchedOn = source._switchedOn;
 
-    internal void Attach(SceneObject owner) => Object = owner;
+    internal void Attach(SceneObject owner) => (Object, World) = (owner, owner.World);
 
     internal void RunStarted() => Guard(HookKind.Started);
 

@@ -9,13 +9,26 @@ namespace Engine;
 /// <param name="number">Of the list: a component can be in each of them once.</param>
 internal sealed class HookList<T>(int number) where T : Component
 {
+    /// <summary>Thousands of components lie all over the memory. Each is on its way before its turn comes.</summary>
+    private const int FetchedAhead = 4;
+
     private readonly List<T?> _components = [];
     private int _holes;
 
     public int Count => _components.Count;
 
     /// <summary>Null where one has left.</summary>
-    public T? this[int index] => _components[index];
+    public T? this[int index]
+    {
+        get
+        {
+            if (index + FetchedAhead < _components.Count)
+            {
+                Cache.Fetch(_components[index + FetchedAhead]);
+            }
+            return _components[index];
+        }
+    }
 
     public void Add(T component)
     {

@@ -6,9 +6,15 @@ namespace Engine;
 public sealed partial class SceneObject
 {
     private bool _placementDirty = true;
+
+    // Somebody below has asked for its place since this object moved last. Those who have not need no news of the next move.
+    private bool _isReadBelow;
     private Vector2 _position;
     private Vector2 _scale = Vector2.One;
     private float _rotation;
+
+    // Of the turn, as soon as somebody asks where the object is: most are turned more often than seen.
+    private bool _hasTurned;
     private float _sin;
     private float _cos = 1;
     private Matrix3x2 _toWorld = Matrix3x2.Identity;
@@ -59,7 +65,7 @@ public sealed partial class SceneObject
                 return;
             }
             _rotation = value;
-            (_sin, _cos) = MathF.SinCos(value * (MathF.PI / 180));
+            _hasTurned = true;
             MarkPlacement();
         }
     }
@@ -135,6 +141,11 @@ public sealed partial class SceneObject
         }
         _placementDirty = true;
         NoteCollidersMoved();
+        if (!_isReadBelow)
+        {
+            return;
+        }
+        _isReadBelow = false;
         for (var i = 0; i < _children.Count; i++)
         {
             _children[i].MarkPlacement();
@@ -151,11 +162,17 @@ public sealed partial class SceneObject
 
     private void UpdatePlacement()
     {
+        if (_hasTurned)
+        {
+            (_sin, _cos) = MathF.SinCos(_rotation * (MathF.PI / 180));
+            _hasTurned = false;
+        }
         var position = Position;
         _toWorld = new Matrix3x2(_cos * _scale.X, _sin * _scale.X, -_sin * _scale.Y, _cos * _scale.Y, position.X, position.Y);
         if (Parent is not null)
         {
             _toWorld *= Parent.ToWorld;
+            Parent._isReadBelow = true;
         }
         _placementDirty = false;
     }

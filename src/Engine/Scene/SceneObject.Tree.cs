@@ -45,8 +45,13 @@ public sealed partial class SceneObject
         NoteParentsChanged();
     }
 
+    /// <summary>Tells all who run. The others look for what is above them when they begin.</summary>
     internal void NoteParentsChanged()
     {
+        if (!IsActive)
+        {
+            return;
+        }
         for (var i = 0; i < _components.Count; i++)
         {
             _components[i].ParentsChanged();

@@ -42,11 +42,8 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
     protected override void Disabled()
     {
         base.Disabled();
-        // Destroyed objects take their pictures along.
-        if (Object.IsAlive())
-        {
-            Object.NoteParentsChanged();
-        }
+        // Does nothing when the whole object goes: it takes its pictures along.
+        Object.NoteParentsChanged();
     }
 
     private void Collect(SceneObject at)
