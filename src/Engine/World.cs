@@ -55,6 +55,9 @@ public sealed class World
 
     internal GraphicList Graphics { get; } = new();
 
+    /// <summary>Those whose picture was given another look in this frame.</summary>
+    internal List<TurningFigure> ChangedFigures { get; } = [];
+
     public IReadOnlyList<SceneObject> Roots => RootList;
 
     /// <summary>What templates are copied from. It stands among the roots but is no part of the scene.</summary>
@@ -144,12 +147,23 @@ public sealed class World
             Tweens.Run();
             Animators.Run();
             Updates.RunLateUpdates();
+            ShowChangedFigures();
             Layout.Run();
         }
         finally
         {
             SynchronizationContext.SetSynchronizationContext(outside);
         }
+    }
+
+    private void ShowChangedFigures()
+    {
+        // By index: a figure that turns may show others.
+        for (var i = 0; i < ChangedFigures.Count; i++)
+        {
+            ChangedFigures[i].Follow();
+        }
+        ChangedFigures.Clear();
     }
 
     /// <summary>One whole frame. Without a device only the picture is missing.</summary>

@@ -20,8 +20,9 @@ public sealed class Animator : Component
     private string? _wanted;
     private float _time;
 
-    // Events up to here have been told.
+    // Events up to here have been told, and until then there is nothing to tell.
     private float _told;
+    private float _due;
     private int _startFrame;
 
     // Shows whether a listener has started something else, or switched the object off.
@@ -130,7 +131,10 @@ public sealed class Animator : Component
         {
             _time += step;
             Show(clip);
-            Tell(clip);
+            if (_time >= _due)
+            {
+                Tell(clip);
+            }
         }
     }
 
@@ -149,6 +153,7 @@ public sealed class Animator : Component
         _clip = state?.Clip;
         _time = 0;
         _told = -1;
+        _due = 0;
         if (_clip is { } clip)
         {
             _playing = Bind(clip);
@@ -196,10 +201,24 @@ public sealed class Animator : Component
             _time -= clip.Seconds;
             _told = -1;
         }
+        _due = NextAfter(_told, clip);
         if (HasEnded && Find(_state!.Next) is { } next)
         {
             Enter(next == _states[0] ? Usual(_state) : next);
         }
+    }
+
+    /// <summary>When the next event comes, or else the end.</summary>
+    private static float NextAfter(float told, Clip clip)
+    {
+        foreach (var happening in clip.Events)
+        {
+            if (happening.At * clip.Seconds is var at && at > told)
+            {
+                return at;
+            }
+        }
+        return clip.Seconds;
     }
 
     /// <summary>What it does when nothing special goes on: the first other state that waits for what holds now, or the very first.</summary>

@@ -16,14 +16,16 @@ public sealed class TurningFigure : Component
     [Authored] private Sprite[] _directions = [];
 
     private List<TurningLayer> _layers = [];
-    private Sprite? _shown;
+    private bool _isNoted;
     private (int Order, float Flash, Material? Material, float MaterialValue, Colour Colour) _look;
+    private Sprite? _shown;
 
     /// <summary>The pictures that the game may give, from right against the clock.</summary>
     public IReadOnlyList<Sprite> Directions => _directions;
 
     protected override void Created()
     {
+        _picture.Follower = this;
         _layers = _figure.Object.GetAllBelow<TurningLayer>();
         foreach (var layer in _layers)
         {
@@ -33,10 +35,23 @@ public sealed class TurningFigure : Component
 
     protected override void Enabled() => Follow();
 
-    protected override void LateUpdate() => Follow();
-
-    private void Follow()
+    /// <summary>The picture looks different. Most of the time nothing changes for hundreds of figures, so nobody asks them.</summary>
+    internal void NoteChange()
     {
+        if (!_isNoted)
+        {
+            _isNoted = true;
+            World.ChangedFigures.Add(this);
+        }
+    }
+
+    internal void Follow()
+    {
+        _isNoted = false;
+        if (!IsRunning)
+        {
+            return;
+        }
         if (_picture.Sprite != _shown)
         {
             _shown = _picture.Sprite;
@@ -46,7 +61,7 @@ public sealed class TurningFigure : Component
         {
             return;
         }
-        // Most of the time nothing has changed for hundreds of figures.
+        // Many are given the same look again.
         var look = (_picture.Order, _picture.Flash, _picture.Material, _picture.MaterialValue, _picture.Colour);
         if (look == _look)
         {

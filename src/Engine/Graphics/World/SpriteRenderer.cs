@@ -21,6 +21,7 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         {
             _sprite = value;
             _area = value?.Area ?? default;
+            LookChanged();
         }
     }
 
@@ -31,18 +32,46 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         {
             _colour = value;
             _packed = value.Packed;
+            LookChanged();
         }
     }
 
-    public Material? Material { get => _material; set => _material = value; }
+    public Material? Material
+    {
+        get => _material;
+        set
+        {
+            _material = value;
+            LookChanged();
+        }
+    }
 
     /// <summary>How white the picture is, from 0 to 1.</summary>
-    public float Flash { get => _flash; set => _flash = Math.Clamp(value, 0, 1); }
+    public float Flash
+    {
+        get => _flash;
+        set
+        {
+            _flash = Math.Clamp(value, 0, 1);
+            LookChanged();
+        }
+    }
 
     /// <summary>
     /// A number of its own for the material, <c>extra.y</c> in its shader, so that many sprites in different states share a draw call.
     /// </summary>
-    public float MaterialValue { get; set; } = 1;
+    public float MaterialValue
+    {
+        get;
+        set
+        {
+            field = value;
+            LookChanged();
+        }
+    } = 1;
+
+    /// <summary>Is told when somebody has given the picture another look.</summary>
+    internal TurningFigure? Follower { get; set; }
 
     /// <summary>The lower edge of the picture.</summary>
     public override float Feet
@@ -86,6 +115,8 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         // The middle of the edge that is the lower one, also when the picture is mirrored.
         return corner.Y + right.Y / 2 + MathF.Min(up.Y, 0);
     }
+
+    protected override void LookChanged() => Follower?.NoteChange();
 
     protected override void Enabled()
     {

@@ -22,6 +22,7 @@ public abstract class WorldGraphic : Component
         {
             _order = value;
             _group?.MarkMembers();
+            LookChanged();
         }
     }
 
@@ -30,6 +31,8 @@ public abstract class WorldGraphic : Component
 
     /// <summary>Adds its quads in world units, faded by the group around it.</summary>
     public abstract void Draw(DrawList list, float alpha);
+
+    protected virtual void LookChanged() { }
 
     protected override void Enabled() => Join();
 

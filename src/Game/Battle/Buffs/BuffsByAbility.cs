@@ -10,6 +10,9 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
     private int m_timelessVersion;
     private bool m_areTimeless;
 
+    // Asked by every unit in every frame, so it stands here and not only in the list.
+    private bool m_areNone = true;
+
     /// <summary>True when none changes by itself: most boosts only wait to be asked.</summary>
     public bool AreTimeless
     {
@@ -26,7 +29,7 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
 
     public BuffList<T> Get<T>() where T : class
     {
-        if (buffs.Count == 0)
+        if (m_areNone)
         {
             return BuffList<T>.Empty;
         }
@@ -48,7 +51,12 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
         return list;
     }
 
-    public void Forget() => m_version++;
+    /// <summary>A buff has come or gone.</summary>
+    public void Forget()
+    {
+        m_version++;
+        m_areNone = buffs.Count == 0;
+    }
 
     private static class Number<T>
     {
