@@ -16,14 +16,15 @@ internal sealed class BattleBench
     private const int Boosts = 40;
 
     /// <summary>
-    /// Nineteen of twenty frames allocate nothing. In the others a card arrives, or a monster gets into a state that it was never in before:
-    /// 30 to 40 KB a minute, and now and then a list that grows takes 200 at once.
+    /// Nearly all frames allocate nothing. In the others a card arrives, the server is told that the player is still there, or more shots of a
+    /// kind are in the air than ever before: 15 to 30 KB a minute.
     /// </summary>
-    private const int KilobytesInMinute = 500;
+    private const int KilobytesInMinute = 100;
 
     /// <summary>
     /// Hits are a small part of it. On the same field everybody stands twice as close, so that each blast strikes more of them, and towers
-    /// have 2.7 times as many boosts, since they get some from their neighbours.
+    /// have 2.7 times as many boosts, since they get some from their neighbours. Most of it is the memory: what all of them touch in a frame
+    /// no longer stays near the processor.
     /// </summary>
     private const double MostForTwice = 2.2;
 
@@ -41,6 +42,8 @@ internal sealed class BattleBench
 
     public IEnumerable<Measurement> Measure()
     {
+        // A program's first battle is slow, whatever is in it, since the runtime is still making its best code of it.
+        Fight(1);
         var (once, frame, minute) = Fight(1);
         yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", once, 2, "ms");
         yield return new Measurement("  allocated in a usual frame", frame, 0, "bytes");
@@ -59,7 +62,7 @@ internal sealed class BattleBench
 
         // Boosts are taken as they come, and some complain that they have nothing to work on.
         Log.Write = static (_, _, _) => { };
-        Onlooker.Begin(_time, Weapon, WidestStage);
+        var battle = Onlooker.Begin(_time, Weapon, WidestStage);
 
         // Its own waves would end the battle while it is measured.
         GameStateManager.Instance.SwitchedOn = false;
@@ -76,6 +79,10 @@ internal sealed class BattleBench
         var fired = BulletManager.Instance.FiredCount;
         var (milliseconds, _) = Rounds.Measure(Frame);
         var (frame, minute) = MeasureMemory(Frame);
+        if (battle.Outcome is { } outcome)
+        {
+            throw new InvalidOperationException($"The battle ended while it was measured, by {outcome}: the figures would prove nothing.");
+        }
         if (BulletManager.Instance.FiredCount == fired || _monsters.Exists(static monster => monster.IsDead()))
         {
             throw new InvalidOperationException("The fight is over: the figures would prove nothing.");
