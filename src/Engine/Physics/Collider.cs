@@ -18,6 +18,9 @@ public abstract class Collider : Component
     /// <summary>True while the grid still has the old place.</summary>
     internal bool HasMoved;
 
+    /// <summary>Whom it stands for. He says so himself, so that those who find it need not look for him.</summary>
+    public Component? Owner { get; set; }
+
     /// <summary>From the object's position to the middle of the shape, in the object's own units.</summary>
     public Vector2 Offset
     {

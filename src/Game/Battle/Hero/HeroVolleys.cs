@@ -24,7 +24,7 @@ public sealed class HeroVolleys
         volley.Targets.Clear();
         foreach (var collider in near)
         {
-            if (collider.Get<MonsterBase>() is { } monster && !monster.IsDead() && Vector2.Distance(from, monster.Object.WorldPosition) <= range)
+            if (MonsterBase.AliveAt(collider) is { } monster && Vector2.Distance(from, monster.Object.WorldPosition) <= range)
             {
                 volley.Targets.Add(monster);
             }

@@ -9,6 +9,9 @@ public partial class MonsterBase
 
     /// <summary>A short thrust towards the hero; the blow lands where it turns.</summary>
     private readonly BodyThrust m_lunge = new(distance: 0.2f, outDuration: 0.03f, backDuration: 0.1f);
+
+    // Made once, since there are many blows.
+    private readonly Action m_land;
     private float m_lastAttackTime;
 
     /// <summary>Monsters fight the hero alone, and on their own.</summary>
@@ -33,14 +36,14 @@ public partial class MonsterBase
         m_bodyAnimator?.Play(AttackClip);
         if (m_bulletId > 0)
         {
-            if (m_attackEffectHandler?.TryPlayAttack(this, target, true, ExecuteAttackDamage) != true)
+            if (m_attackEffectHandler?.TryPlayAttack(this, target, true, m_land) != true)
             {
                 ExecuteAttackDamage();
             }
             return;
         }
         m_attackEffectHandler?.TryPlayAttack(this, target, false, null);
-        m_lunge.Start(m_body, target - Object.WorldPosition, ExecuteAttackDamage);
+        m_lunge.Start(m_body, target - Object.WorldPosition, m_land);
     }
 
     private void StopAttack()

@@ -54,7 +54,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     private bool m_isInit;
     private bool m_hasSentDeathEvents;
 
-    public MonsterBase() => m_states = new(s_plan, this);
+    public MonsterBase() => (m_states, m_land) = (new(s_plan, this), ExecuteAttackDamage);
 
     public int MonsterID { get; set; }
 
@@ -79,6 +79,9 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
 
     /// <summary>Those at the Dewstone are not dead, idle copies are.</summary>
     public bool IsDead() => !m_isInit || m_unit.IsDead() || !Object.IsActive;
+
+    /// <summary>The living monster that somebody has touched.</summary>
+    public static MonsterBase? AliveAt(Collider collider) => collider.Owner is MonsterBase monster && !monster.IsDead() ? monster : null;
 
     public UnitAttributes GetUnit() => m_unit;
 
@@ -123,6 +126,10 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
 
     protected override void Created()
     {
+        foreach (var component in Object.Components)
+        {
+            (component as Collider)?.Owner = this;
+        }
         m_bodyRenderer = m_body.Get<SpriteRenderer>() ?? m_body.GetBelow<SpriteRenderer>()!;
         m_directionSprite = m_body.Get<TurningFigure>()?.Directions ?? [];
         m_hpOffset = new Vector2(0, m_body.GetBelow<Figure>()!.Size / 2 / Sprite.UnitsPerCell + MarksAboveHead);

@@ -106,7 +106,7 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
         World.Colliders.Find(Shape.Circle(centre, radius), GameData.EnemyGroundAndAirMask, m_touched);
         foreach (var collider in m_touched)
         {
-            if (collider.Get<MonsterBase>() is { } monster && !monster.IsDead())
+            if (MonsterBase.AliveAt(collider) is { } monster)
             {
                 found.Add(monster);
             }

@@ -105,7 +105,7 @@ public partial class BulletBase
         World.Colliders.Find(area, GameData.EnemyGroundAndAirMask, s_colliders);
         foreach (var collider in s_colliders)
         {
-            if (collider.Get<MonsterBase>() is { } monster && !monster.IsDead())
+            if (MonsterBase.AliveAt(collider) is { } monster)
             {
                 m_found.Add(monster);
             }

@@ -12,7 +12,7 @@ public static class TargetSelector
     {
         foreach (var collider in found)
         {
-            if (FindAlive(collider) != null)
+            if (MonsterBase.AliveAt(collider) != null)
             {
                 return true;
             }
@@ -68,14 +68,12 @@ public static class TargetSelector
     {
         foreach (var collider in found)
         {
-            if (FindAlive(collider) is { } monster && (isFlying ?? monster.IsFlying) == monster.IsFlying)
+            if (MonsterBase.AliveAt(collider) is { } monster && (isFlying ?? monster.IsFlying) == monster.IsFlying)
             {
                 targets.Add(monster);
             }
         }
     }
-
-    private static MonsterBase? FindAlive(Collider collider) => collider.Get<MonsterBase>() is { } monster && !monster.IsDead() ? monster : null;
 
     // By insertion: there are few, and nothing has to be made for it.
     private static void SortByDistance(List<MonsterBase> targets, int first, Vector2 origin)

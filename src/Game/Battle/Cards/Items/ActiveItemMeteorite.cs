@@ -70,7 +70,7 @@ public sealed class ActiveItemMeteorite : Component
         var increase = m_heroUnit.DamageIncrease + (m_damagePercent / 100 - 1);
         foreach (var collider in m_touched)
         {
-            if (collider.Get<MonsterBase>() is { } monster)
+            if (collider.Owner is MonsterBase monster)
             {
                 Strike(monster, monster.GetUnit(), increase, isFirst);
             }
