@@ -47,7 +47,7 @@ public abstract partial class BuffBase
     public ModifierBucketKeyType ModifierBucketKey { get; private set; }
 
     /// <summary>Tells this buff from all others since the program's start.</summary>
-    public int RuntimeID { get; }
+    public int RuntimeID { get; private set; }
 
     /// <summary>As a rule the runtime id of the buff that made this one; 0 for none.</summary>
     public int SourceID { get; private set; }
@@ -168,6 +168,9 @@ public abstract partial class BuffBase
         m_selectCount++;
         ZyLog.Log(LogModule.Tmp, $"buff {CsvID} type {m_towerType} targetType {TargetType} 设置选择次数{m_selectCount}", "red");
     }
+
+    /// <summary>From now on it counts as another buff, so that it can come into force again: what it did to others before is no longer its own.</summary>
+    public void Renew() => RuntimeID = s_nextRuntimeID++;
 
     /// <summary>It has left its controller.</summary>
     public virtual void OnRemove()

@@ -10,13 +10,14 @@ public sealed partial class BuffController
 
     public void Update(float deltaTime)
     {
-        if (m_byAbility.AreTimeless)
+        var first = m_byAbility.NextChanging(0);
+        if (first == int.MaxValue)
         {
             return;
         }
         // By number, since buffs may add and remove others here.
         var hasExpired = false;
-        for (var i = 0; i < m_buffs.Count; i++)
+        for (var i = first; i < m_buffs.Count; i = m_byAbility.NextChanging(i + 1))
         {
             var buff = m_buffs[i];
             buff.Update(deltaTime);

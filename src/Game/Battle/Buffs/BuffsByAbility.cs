@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Game;
 
 /// <summary>The buffs of one controller, sorted by what they can do. Each list is made at its first question after a change.</summary>
@@ -7,24 +9,28 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
 
     private object?[] m_lists = [];
     private int m_version = 1;
-    private int m_timelessVersion;
-    private bool m_areTimeless;
+
+    // For each place that of the next buff which changes by itself.
+    private readonly List<int> m_nextChanging = [];
+    private int m_changingVersion;
 
     // Asked by every unit in every frame, so it stands here and not only in the list.
     private bool m_areNone = true;
 
-    /// <summary>True when none changes by itself: most boosts only wait to be asked.</summary>
-    public bool AreTimeless
+    /// <summary>
+    /// The place of the first buff from this one on that changes by itself, or a number beyond all: most boosts only wait to be asked.
+    /// </summary>
+    public int NextChanging(int place)
     {
-        get
+        if (m_areNone)
         {
-            if (m_timelessVersion != m_version)
-            {
-                m_timelessVersion = m_version;
-                m_areTimeless = !buffs.Exists(static buff => buff.ChangesWithTime);
-            }
-            return m_areTimeless;
+            return int.MaxValue;
         }
+        if (m_changingVersion != m_version)
+        {
+            FindChanging();
+        }
+        return place < m_nextChanging.Count ? m_nextChanging[place] : int.MaxValue;
     }
 
     public BuffList<T> Get<T>() where T : class
@@ -56,6 +62,18 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
     {
         m_version++;
         m_areNone = buffs.Count == 0;
+    }
+
+    private void FindChanging()
+    {
+        m_changingVersion = m_version;
+        CollectionsMarshal.SetCount(m_nextChanging, buffs.Count);
+        var next = int.MaxValue;
+        for (var place = buffs.Count - 1; place >= 0; place--)
+        {
+            next = buffs[place].ChangesWithTime ? place : next;
+            m_nextChanging[place] = next;
+        }
     }
 
     private static class Number<T>

@@ -23,6 +23,8 @@ public partial class TowerBase
 
     private readonly StateMachine<TowerBase, TowerActionState> m_fsm;
     private readonly List<MonsterBase> m_targets = [];
+    private readonly Action m_onAttackLogic;
+    private readonly Action m_onAttackEnd;
     private Animator m_attAnimation = null!;
     private AnimatorEventComponent? m_animatorEventComponent;
     private string m_attackSound = "";
@@ -122,8 +124,8 @@ public partial class TowerBase
         m_animatorEventComponent?.ClearEvent();
         m_attAnimation = Body.GetBelow<Animator>()!;
         m_animatorEventComponent = m_attAnimation.Get<AnimatorEventComponent>()!;
-        m_animatorEventComponent.onTowerAttackLogic = OnAttackLogic;
-        m_animatorEventComponent.onTowerAttackEnd = OnAttackEnd;
+        m_animatorEventComponent.onTowerAttackLogic = m_onAttackLogic;
+        m_animatorEventComponent.onTowerAttackEnd = m_onAttackEnd;
         m_attackSound = m_towerData.SoundName.Length > 0 ? "sound_atk_" + m_towerData.SoundName : "";
     }
 

@@ -26,7 +26,7 @@ public partial class TowerBase : Component, IAttackable
     private TowerLooks m_looks = null!;
     private bool m_isInit;
 
-    public TowerBase() => m_fsm = new(s_plan, this);
+    public TowerBase() => (m_fsm, m_onAttackLogic, m_onAttackEnd) = (new(s_plan, this), OnAttackLogic, OnAttackEnd);
 
     /// <summary>It is on its way out: it does nothing any more, but still takes its cells.</summary>
     public bool IsDestroying { get; private set; }

@@ -10,9 +10,11 @@ public sealed class TowerRocketLauncher : ShootingTower
 
     [Authored] private List<TowerLooks> m_warheadVisuals = [];
 
+    // What each kind can do, made when it first comes.
+    private readonly BuffBase?[] m_rocketBuffs = new BuffBase?[s_rockets.Length];
+
     private float[] m_rocketRate = [];
     private int m_currentRocketType = -1;
-    private BuffBase? m_temporaryBuff;
 
     protected override ReadOnlySpan<float> ShotValues => s_rockets[m_currentRocketType];
 
@@ -35,10 +37,13 @@ public sealed class TowerRocketLauncher : ShootingTower
         {
             return;
         }
+        if (m_currentRocketType >= 0)
+        {
+            GetBuffController().RemoveBuff(m_rocketBuffs[m_currentRocketType], triggerStunImmunity: false);
+        }
         m_currentRocketType = next;
-        GetBuffController().RemoveBuff(m_temporaryBuff, triggerStunImmunity: false);
-        m_temporaryBuff = BuffManager.CsvIdToBuff(FirstRocketBuff + next);
-        GetBuffController().AddBuff(m_temporaryBuff);
+        m_rocketBuffs[next]?.Renew();
+        GetBuffController().AddBuff(m_rocketBuffs[next] ??= BuffManager.CsvIdToBuff(FirstRocketBuff + next));
         PutOn(m_warheadVisuals[next]);
     }
 
