@@ -12,7 +12,7 @@ internal class FairBot : Bot
 {
     // What a level adds to a tower's attack, and an average boost to those whom it is for.
     private const float LevelPart = 0.5f;
-    private const float BoostPart = 0.22f;
+    private const float BoostPart = 0.4f;
 
     // A card is worth the same whatever is on it, but for its size and rarity.
     private const float CellWorth = 10;

@@ -11,10 +11,10 @@ internal sealed class HealthSearch(int stage)
     private const int BattlesInRound = 15;
 
     /// <summary>How fast the odds to win fall with health, both as logarithms. Nearly the same in all stages.</summary>
-    private const double Steepness = 6;
+    private const double Steepness = 4.5;
 
     /// <summary>Rates near 100 % would take too many battles to tell apart, so they are reckoned from this one.</summary>
-    private const double Measured = 0.78;
+    private const double Measured = 0.75;
 
     // Guesses are logarithms of health.
     private const double GuessWidth = 0.7;

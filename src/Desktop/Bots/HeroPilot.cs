@@ -17,8 +17,8 @@ internal sealed class HeroPilot(Random dice)
 
     private const float SearchRadius = 40;
     private const float ReachPart = 0.8f;
-    private const float TooNear = 4;
-    private const float HurtPart = 0.4f;
+    private const float TooNear = 2;
+    private const float HurtPart = 0.1f;
     private const float Arrived = 0.5f;
 
     private readonly List<Collider> _pickups = [];

@@ -9,7 +9,7 @@ namespace Desktop.Bots;
 /// </summary>
 internal sealed class Lanes
 {
-    private const float FlyingPart = 0.25f;
+    private const float FlyingPart = 0.1f;
 
     /// <summary>What the hero does to everybody who walks by.</summary>
     private const float HeroGuard = 160;
