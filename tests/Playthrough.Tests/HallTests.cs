@@ -99,7 +99,7 @@ public sealed class HallTests : IDisposable
     {
         _player.Tap("UiWindowBottomBar/bar/tabs/arena");
         _player.WaitForText("Coming soon");
-        _player.Pass(2);
+        _player.Pass(1);
         Assert.DoesNotContain("Coming soon", _player.Texts);
         Assert.NotNull(_player.Find("UiHallMain"));
     }

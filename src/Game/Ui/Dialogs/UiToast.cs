@@ -8,9 +8,6 @@ public sealed class UiToast : UiBase
     private const float Rise = 200;
     private const float RestSeconds = 0.3f;
 
-    /// <summary>Seconds of a rise slow enough to read a short sentence on the way.</summary>
-    private const float Readable = 1.3f;
-
     [Authored] private SceneObject m_item;
     [Authored] private SceneObject m_itemRoot;
 
@@ -24,11 +21,11 @@ public sealed class UiToast : UiBase
     }
 
     /// <param name="textKey">A text that code shows.</param>
-    public static void ShowText(string textKey, float delay = Readable, ToastType type = ToastType.NONE) =>
+    public static void ShowText(string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         ShowContent(LocalizedUtil.Instance.StringHelper(textKey), delay, type);
 
     /// <summary>Opens the screen where it is needed. Nothing happens before the main scene stands.</summary>
-    public static void ShowContent(string content, float delay = Readable, ToastType type = ToastType.NONE) =>
+    public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay, toastType: type));
 
     /// <param name="delay">Seconds of the rise.</param>
