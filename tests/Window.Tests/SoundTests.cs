@@ -117,21 +117,24 @@ public sealed unsafe class SoundTests : IDisposable
         Array.Fill(samples, (short)3000);
         var hit = new AudioClip("hit", samples, 1);
         var other = new AudioClip("other", samples, 1);
-        var one = Record(device => device.Play(hit, 1, loop: false)).Max();
-        var four = Record(device =>
+        var one = Level(Record(device => device.Play(hit, 1, loop: false)));
+        var four = Level(Record(device =>
         {
             for (var i = 0; i < 4; i++)
             {
                 device.Play(hit, 0.1f, loop: false).Gain = 1;
             }
-        }).Max();
-        var two = Record(device =>
+        }));
+        var two = Level(Record(device =>
         {
             device.Play(hit, 1, loop: false);
             device.Play(other, 1, loop: false);
-        }).Max();
+        }));
         Assert.Equal(1 + (1 / MathF.Sqrt(2)) + (1 / MathF.Sqrt(3)) + 0.5f, four / one, 0.01f);
         Assert.Equal(2, two / one, 0.01f);
+
+        // When all of them are on. Where each begins the sound swings higher, and on a busy machine they begin one after another.
+        static float Level(float[] heard) => heard[Array.FindIndex(heard, static level => level > 0) + DiskRate / 4];
     }
 
     /// <summary>What comes out of the left side within a second.</summary>
