@@ -31,7 +31,8 @@ internal sealed class HealthSearch(int stage)
     public double Wish => stage switch
     {
         1 => 0.998,
-        <= 5 => 0.992,
+        <= 3 => 0.992,
+        <= 5 => 0.97,
         <= 7 => 0.88,
         >= 1000 => 0.85,
         _ => Measured,
