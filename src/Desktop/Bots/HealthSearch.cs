@@ -31,8 +31,7 @@ internal sealed class HealthSearch(int stage)
     public double Wish => stage switch
     {
         1 => 0.998,
-        <= 3 => 0.992,
-        <= 5 => 0.97,
+        <= 5 => 0.992,
         <= 7 => 0.88,
         >= 1000 => 0.85,
         _ => Measured,
