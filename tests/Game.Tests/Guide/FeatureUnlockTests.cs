@@ -82,6 +82,20 @@ public sealed class FeatureUnlockTests
     }
 
     [Fact]
+    public void News_that_are_faster_than_the_bar_show_its_button_later()
+    {
+        _guide.Scene.AddTemplate(UiConfig.UiWindowBottomBar, Hall);
+        (Features.GetConfig("quest")!.PageTarget, Features.GetConfig("quest")!.NodePath) = (UiConfig.UiWindowBottomBar.name, "row/hidden");
+        GuideManager.Instance.NotifyGameEvent("battle_stage_1_clear");
+        Features.TryPlayPendingUnlockPresentation();
+        _guide.Scene.Run(1);
+        var picture = Popup!.Find("button/visual")!;
+        Assert.Empty(picture.Children);
+        _guide.Open(UiConfig.UiWindowBottomBar);
+        Assert.Single(picture.Children);
+    }
+
+    [Fact]
     public void The_talents_are_shown_once_the_player_can_learn_one()
     {
         GuideScene.Load("1,guide_ability,4,,,,,4,,", "11,1,1,2,UiHallMain,root/a,1,0,,3,seen,0", "1,ability,3,battle_stage_1_clear,1,1,");

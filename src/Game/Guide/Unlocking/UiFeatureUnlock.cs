@@ -29,6 +29,9 @@ public sealed class UiFeatureUnlock : UiBase
     private Vector2 m_initialVisualScale;
     private Tween? m_motion;
 
+    private bool IsButtonsScreenOpen => FeatureUnlockManager.Instance.GetConfig(m_currentFeatureKey)?.PageTarget is not { Length: > 0 } page
+        || UiManager.Instance?.GetUi(page)?.IsValid() == true;
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
@@ -43,6 +46,10 @@ public sealed class UiFeatureUnlock : UiBase
         Rest();
         CopyButton();
         PopIn();
+        if (!IsButtonsScreenOpen)
+        {
+            StartRoutine(CopyButtonLater());
+        }
     }
 
     protected override void OnHide()
@@ -54,6 +61,16 @@ public sealed class UiFeatureUnlock : UiBase
     private static Box? FindButton(string featureKey) => FeatureUnlockManager.Instance.GetConfig(featureKey) is { } row
         ? GuideUiLocator.FindTargetRectTransform(row.PageTarget, row.TargetField, row.NodePath)
         : null;
+
+    /// <summary>When the game has just started, the news can be faster than the bar with the button.</summary>
+    private IEnumerator<Wait> CopyButtonLater()
+    {
+        while (!IsButtonsScreenOpen)
+        {
+            yield return Wait.Frame;
+        }
+        CopyButton();
+    }
 
     private void Rest()
     {
