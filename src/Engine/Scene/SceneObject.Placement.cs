@@ -12,9 +12,6 @@ public sealed partial class SceneObject
     private Vector2 _position;
     private Vector2 _scale = Vector2.One;
     private float _rotation;
-
-    // Of the turn, as soon as somebody asks where the object is: most are turned more often than seen.
-    private bool _hasTurned;
     private float _sin;
     private float _cos = 1;
     private Matrix3x2 _toWorld = Matrix3x2.Identity;
@@ -65,7 +62,7 @@ public sealed partial class SceneObject
                 return;
             }
             _rotation = value;
-            _hasTurned = true;
+            (_sin, _cos) = MathF.SinCos(value * (MathF.PI / 180));
             MarkPlacement();
         }
     }
@@ -162,11 +159,6 @@ public sealed partial class SceneObject
 
     private void UpdatePlacement()
     {
-        if (_hasTurned)
-        {
-            (_sin, _cos) = MathF.SinCos(_rotation * (MathF.PI / 180));
-            _hasTurned = false;
-        }
         var position = Position;
         _toWorld = new Matrix3x2(_cos * _scale.X, _sin * _scale.X, -_sin * _scale.Y, _cos * _scale.Y, position.X, position.Y);
         if (Parent is not null)
