@@ -236,7 +236,7 @@ public sealed class Animator : Component
 
     private void Tell(ClipEvent happening)
     {
-        for (var i = 0; i < Object.Components.Count; i++)
+        for (var i = 0; i < Object.Components.Length; i++)
         {
             if (Object.Components[i] is IClipListener listener)
             {

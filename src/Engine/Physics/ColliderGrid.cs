@@ -15,6 +15,9 @@ public sealed class ColliderGrid
     /// <summary>Larger ones would have to be looked for from too far away; they are few, and asked every time.</summary>
     private const float LargestInCell = CellSize / 2;
 
+    /// <summary>Those that only just touch must not be lost by it.</summary>
+    private const float Rounding = 0.001f;
+
     private struct Entry
     {
         public Shape Shape;
@@ -34,6 +37,9 @@ public sealed class ColliderGrid
     private readonly Stack<int> _free = [];
     private int _count;
     private int _lastSerial;
+
+    // No one in a cell has ever reached farther from its middle, so nobody has to be looked for from farther away.
+    private float _widest;
 
     // Serial and place of what was found.
     private ulong[] _found = new ulong[64];
@@ -126,7 +132,7 @@ public sealed class ColliderGrid
     {
         PlaceMoved();
         _foundCount = 0;
-        var reach = new Vector2(area.Reach + LargestInCell);
+        var reach = area.Extent + new Vector2(_widest);
         var (left, bottom) = CellAt(area.Centre - reach);
         var (right, top) = CellAt(area.Centre + reach);
         for (var y = bottom; y <= top; y++)
@@ -170,7 +176,12 @@ public sealed class ColliderGrid
             entry.Shape = collider.Shape;
             entry.LayerBit = 1 << collider.Object.Layer;
             var (x, y) = CellAt(entry.Shape.Centre);
-            var cell = entry.Shape.Reach > LargestInCell ? _first.Length - 1 : y * CellsAcross + x;
+            var cell = _first.Length - 1;
+            if (entry.Shape.Reach <= LargestInCell)
+            {
+                _widest = Math.Max(_widest, entry.Shape.Reach + Rounding);
+                cell = y * CellsAcross + x;
+            }
             if (cell != entry.Cell)
             {
                 Unlink(collider.Slot);

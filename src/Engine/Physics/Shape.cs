@@ -39,6 +39,9 @@ public readonly struct Shape
     /// <summary>No part of the shape is farther from the centre.</summary>
     public float Reach { get; }
 
+    /// <summary>How far it reaches from the centre to the sides, and up and down.</summary>
+    public Vector2 Extent => Vector2.Abs(_axis) * _half.X + Vector2.Abs(new Vector2(_axis.Y, _axis.X)) * _half.Y + new Vector2(_radius);
+
     /// <summary>The same, so much farther out on every side.</summary>
     public Shape Grown(float by) => _half == Vector2.Zero ? Circle(Centre, _radius + by) : new(Centre, _half + new Vector2(by), _axis, _radius);
 

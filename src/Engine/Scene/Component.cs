@@ -10,6 +10,9 @@ public abstract class Component
     private bool _created;
     private bool _running;
 
+    // Read once: hundreds of shots and effects are switched on and off in every second.
+    private Hooks _hooks;
+
     internal int RoutineCount;
     internal HookPlaces HookPlaces;
 
@@ -73,9 +76,14 @@ public abstract class Component
 
     internal void TakeSwitchFrom(Component source) => _switchedOn = source._switchedOn;
 
-    internal void Attach(SceneObject owner) => (Object, World) = (owner, owner.World);
+    internal void Attach(SceneObject owner) => (Object, World, _hooks) = (owner, owner.World, OverriddenHooks.Of(GetType()));
 
-    internal void RunStarted() => Guard(HookKind.Started);
+    internal bool Has(Hooks hook) => (_hooks & hook) != 0;
+
+    /// <summary>Its first update is near or over.</summary>
+    internal bool HasStarted { get; set; }
+
+    internal void RunStarted() => Run(Hooks.Started);
 
     internal void RunUpdate() => Update();
 
@@ -91,7 +99,7 @@ public abstract class Component
         if (Object.IsActive && !_created)
         {
             _created = true;
-            Guard(HookKind.Created);
+            Run(Hooks.Created);
         }
         var shouldRun = MayRun;
         if (!shouldRun)
@@ -106,12 +114,12 @@ public abstract class Component
         if (shouldRun)
         {
             World.Updates.Add(this);
-            Guard(HookKind.Enabled);
+            Run(Hooks.Enabled);
         }
         else
         {
             World.Updates.Remove(this);
-            Guard(HookKind.Disabled);
+            Run(Hooks.Disabled);
         }
     }
 
@@ -128,29 +136,35 @@ public abstract class Component
         {
             _running = false;
             World.Updates.Remove(this);
-            Guard(HookKind.Disabled);
+            Run(Hooks.Disabled);
         }
         if (_created)
         {
             _created = false;
-            Guard(HookKind.Destroyed);
+            Run(Hooks.OnDestroyed);
         }
     }
 
-    private enum HookKind { Created, Enabled, Started, Disabled, Destroyed }
+    private void Run(Hooks hook)
+    {
+        if (Has(hook))
+        {
+            Guard(hook);
+        }
+    }
 
     // One component's fault must not keep its neighbours from being created, shown or removed.
-    private void Guard(HookKind hook)
+    private void Guard(Hooks hook)
     {
         try
         {
             switch (hook)
             {
-                case HookKind.Created: Created(); break;
-                case HookKind.Enabled: Enabled(); break;
-                case HookKind.Started: Started(); break;
-                case HookKind.Disabled: Disabled(); break;
-                case HookKind.Destroyed: OnDestroyed(); break;
+                case Hooks.Created: Created(); break;
+                case Hooks.Enabled: Enabled(); break;
+                case Hooks.Started: Started(); break;
+                case Hooks.Disabled: Disabled(); break;
+                case Hooks.OnDestroyed: OnDestroyed(); break;
             }
         }
         catch (Exception error)

@@ -3,9 +3,10 @@ namespace Engine;
 // What it can do, and the search for components here, above and below.
 public sealed partial class SceneObject
 {
-    private readonly List<Component> _components = [];
+    // An array, though it is seldom added to: thousands of objects are gone through, and each step on the way to a component takes time.
+    private Component[] _components = [];
 
-    public IReadOnlyList<Component> Components => _components;
+    public ReadOnlySpan<Component> Components => _components;
 
     public T Add<T>() where T : Component, new() => (T)Add(new T());
 
@@ -22,7 +23,7 @@ public sealed partial class SceneObject
     internal void AttachSilently(Component component)
     {
         component.Attach(this);
-        _components.Add(component);
+        _components = [.. _components, component];
         if (component is Collider collider)
         {
             (collider.NextOnObject, _collider) = (_collider, collider);
@@ -114,10 +115,11 @@ public sealed partial class SceneObject
 
     public void Remove(Component component)
     {
-        if (component.Destroyed || !_components.Remove(component))
+        if (component.Destroyed || !_components.Contains(component))
         {
             return;
         }
+        _components = Array.FindAll(_components, other => other != component);
         if (component == Box)
         {
             Box = null;

@@ -52,7 +52,7 @@ public sealed partial class SceneObject
         {
             return;
         }
-        for (var i = 0; i < _components.Count; i++)
+        for (var i = 0; i < _components.Length; i++)
         {
             _components[i].ParentsChanged();
         }

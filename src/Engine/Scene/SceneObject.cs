@@ -52,7 +52,11 @@ public sealed partial class SceneObject
         }
         _activeSelf = active;
         Parent?.NoteChildrenChanged();
-        RefreshActivity();
+        // Below something hidden nothing changes yet.
+        if (IsActive || Parent?.IsActive != false)
+        {
+            RefreshActivity();
+        }
     }
 
     /// <summary>
@@ -87,7 +91,7 @@ public sealed partial class SceneObject
 
     private void Finish()
     {
-        foreach (var component in _components.ToArray())
+        foreach (var component in _components)
         {
             component.Finish();
         }
@@ -102,7 +106,7 @@ public sealed partial class SceneObject
     {
         var active = _activeSelf && !Destroyed && (Parent?.IsActive ?? true);
         IsActive = active;
-        for (var i = 0; i < _components.Count && IsActive == active; i++)
+        for (var i = 0; i < _components.Length && IsActive == active; i++)
         {
             _components[i].RefreshState();
         }

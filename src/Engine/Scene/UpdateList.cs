@@ -1,30 +1,24 @@
-using System.Collections.Concurrent;
-using System.Reflection;
-
 namespace Engine;
 
 /// <summary>The components that want to hear of each frame, in the order in which they began to run.</summary>
 public sealed class UpdateList
 {
-    private static readonly ConcurrentDictionary<Type, (bool Started, bool Update, bool Late)> Wishes = new();
-
     private readonly HookList<Component> _starting = new(0);
     private readonly HookList<Component> _updating = new(1);
     private readonly HookList<Component> _late = new(2);
-    private readonly HashSet<Component> _started = [];
 
     internal void Add(Component component)
     {
-        var wishes = Wishes.GetOrAdd(component.GetType(), ReadWishes);
-        if (wishes.Started && _started.Add(component))
+        if (component.Has(Hooks.Started) && !component.HasStarted)
         {
+            component.HasStarted = true;
             _starting.Add(component);
         }
-        if (wishes.Update)
+        if (component.Has(Hooks.Update))
         {
             _updating.Add(component);
         }
-        if (wishes.Late)
+        if (component.Has(Hooks.LateUpdate))
         {
             _late.Add(component);
         }
@@ -32,24 +26,16 @@ public sealed class UpdateList
 
     internal void Remove(Component component)
     {
-        var wishes = Wishes.GetOrAdd(component.GetType(), ReadWishes);
-        if (wishes.Started)
+        // Switched off before its first update: the hook waits for the next time.
+        if (component.Has(Hooks.Started) && _starting.Remove(component))
         {
-            // Switched off before its first update: the hook waits for the next time.
-            if (_starting.Remove(component))
-            {
-                _started.Remove(component);
-            }
-            if (component.Destroyed)
-            {
-                _started.Remove(component);
-            }
+            component.HasStarted = false;
         }
-        if (wishes.Update)
+        if (component.Has(Hooks.Update))
         {
             _updating.Remove(component);
         }
-        if (wishes.Late)
+        if (component.Has(Hooks.LateUpdate))
         {
             _late.Remove(component);
         }
@@ -108,10 +94,4 @@ public sealed class UpdateList
         }
         _starting.CloseHoles();
     }
-
-    private static (bool, bool, bool) ReadWishes(Type type) =>
-        (Overrides(type, "Started"), Overrides(type, "Update"), Overrides(type, "LateUpdate"));
-
-    private static bool Overrides(Type type, string hook) =>
-        type.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic, Type.EmptyTypes)!.DeclaringType != typeof(Component);
 }

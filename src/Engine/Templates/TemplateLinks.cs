@@ -68,7 +68,7 @@ internal sealed class TemplateLinks(List<TemplateProblem> problems)
         {
             return found;
         }
-        var component = found.Components.FirstOrDefault(
+        var component = found.Components.ToArray().FirstOrDefault(
             x => componentName is null ? link.Type.IsInstanceOfType(x) : IsA(x, componentName));
         if (component is null)
         {
@@ -102,7 +102,7 @@ internal sealed class TemplateLinks(List<TemplateProblem> problems)
 
         SceneObject? Find(SceneObject at) => path.Length == 0 ? at : at.Find(path);
 
-        bool Has(SceneObject at) => at.Components.Any(x => IsA(x, componentName!));
+        bool Has(SceneObject at) => at.Components.ToArray().Any(x => IsA(x, componentName!));
     }
 
     // A widget names the class that it knows, its user may have chosen one derived from it.

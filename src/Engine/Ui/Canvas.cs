@@ -129,7 +129,7 @@ public sealed class Canvas : Component, IDrawer
             }
         }
         var components = at.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Length; i++)
         {
             if (components[i] is Graphic { IsRunning: true } graphic)
             {
@@ -197,14 +197,14 @@ public sealed class Canvas : Component, IDrawer
             return;
         }
         var components = at.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Length; i++)
         {
             if (components[i] is IHitFilter filter && !filter.Accepts(pixel, Camera))
             {
                 return;
             }
         }
-        for (var i = 0; i < components.Count && isInside; i++)
+        for (var i = 0; i < components.Length && isInside; i++)
         {
             if (components[i] is Graphic { Hits: true, IsRunning: true } graphic)
             {

@@ -40,7 +40,7 @@ public abstract class MeshGraphic : Graphic
             _mesh.Clear();
             Build(_mesh, area);
             var components = Object.Components;
-            for (var i = 0; i < components.Count; i++)
+            for (var i = 0; i < components.Length; i++)
             {
                 if (components[i] is IMeshModifier modifier && components[i].IsRunning)
                 {

@@ -9,6 +9,7 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
     [Authored] private float _alpha = 1;
     private readonly List<WorldGraphic> _members = [];
     private bool _outdated = true;
+    private bool _isTelling;
 
     public float Alpha { get => _alpha; set => _alpha = Math.Clamp(value, 0, 1); }
 
@@ -36,19 +37,35 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
     protected override void Enabled()
     {
         base.Enabled();
-        Object.NoteParentsChanged();
+        TellMembers();
     }
 
     protected override void Disabled()
     {
         base.Disabled();
         // Does nothing when the whole object goes: it takes its pictures along.
+        TellMembers();
+    }
+
+    internal override void ParentsChanged()
+    {
+        if (!_isTelling)
+        {
+            base.ParentsChanged();
+        }
+    }
+
+    // It has joined or left what is above it already.
+    private void TellMembers()
+    {
+        _isTelling = true;
         Object.NoteParentsChanged();
+        _isTelling = false;
     }
 
     private void Collect(SceneObject at)
     {
-        for (var i = 0; i < at.Components.Count; i++)
+        for (var i = 0; i < at.Components.Length; i++)
         {
             if (at.Components[i] is WorldGraphic { IsRunning: true } graphic and not SpriteGroup)
             {

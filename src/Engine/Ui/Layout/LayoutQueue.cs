@@ -67,7 +67,7 @@ public sealed class LayoutQueue
     private static bool HasLayout(SceneObject sceneObject)
     {
         var components = sceneObject.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Length; i++)
         {
             if (components[i] is ILayout or FitContent && components[i].IsRunning)
             {
@@ -87,7 +87,7 @@ public sealed class LayoutQueue
                 Fit(at.Children[i], axis);
             }
         }
-        for (var i = 0; i < at.Components.Count; i++)
+        for (var i = 0; i < at.Components.Length; i++)
         {
             if (at.Components[i] is FitContent { IsRunning: true } fit)
             {
@@ -98,7 +98,7 @@ public sealed class LayoutQueue
 
     private static void Arrange(SceneObject at, Axis axis)
     {
-        for (var i = 0; i < at.Components.Count; i++)
+        for (var i = 0; i < at.Components.Length; i++)
         {
             if (at.Components[i] is not ILayout layout || !at.Components[i].IsRunning)
             {

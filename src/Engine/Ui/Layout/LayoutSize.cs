@@ -31,7 +31,7 @@ public sealed class LayoutSize : Component
     {
         var wanted = -1f;
         var components = box.Object.Components;
-        for (var i = 0; i < components.Count; i++)
+        for (var i = 0; i < components.Length; i++)
         {
             if (!components[i].SwitchedOn)
             {

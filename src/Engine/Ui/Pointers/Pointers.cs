@@ -192,7 +192,7 @@ public sealed class Pointers(World world)
         {
             return;
         }
-        for (var i = 0; i < target.Components.Count; i++)
+        for (var i = 0; i < target.Components.Length; i++)
         {
             var component = target.Components[i];
             if (component is not T handler || !component.SwitchedOn)

@@ -63,8 +63,7 @@ public partial class BulletBase : Component, IAttackable
         (m_target, m_targetMonster, m_direction) = (null, null, Vector2.Zero);
         m_autoDestroy = true;
         IsDead = false;
-        m_body?.SetActive(true);
-        m_effect?.SetActive(false);
+        ShowBody();
         SetScale(attacker.ProjectileSize);
         (Object.WorldPosition, Object.Rotation) = (startPos, 0);
     }
@@ -74,6 +73,8 @@ public partial class BulletBase : Component, IAttackable
     {
         IsDead = true;
         Object.SetActive(false);
+        // Now that nobody sees it, this costs nothing: else its end would be shown for a moment when it is fired again.
+        ShowBody();
         (m_target, m_targetMonster) = (null, null);
         OnObjectReuse?.Invoke();
     }
@@ -154,6 +155,12 @@ public partial class BulletBase : Component, IAttackable
         {
             Object.Scale = m_defaultSize * MathF.Sqrt(Math.Max(size, 0));
         }
+    }
+
+    private void ShowBody()
+    {
+        m_body?.SetActive(true);
+        m_effect?.SetActive(false);
     }
 
     private static bool TellsItsEnd(Animator? animator)
