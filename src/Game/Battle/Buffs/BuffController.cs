@@ -8,7 +8,7 @@ public sealed partial class BuffController
 {
     // In the order in which they came, which is also the order of every sum and every call.
     private readonly List<BuffBase> m_buffs = [];
-    private readonly BuffsByAbility m_byAbility;
+    private BuffsByAbility m_byAbility;
     private readonly BuffTargetType m_targetType;
 
     private UnitAttributes? m_ownerUnit;

@@ -1,9 +1,10 @@
-using System.Runtime.InteropServices;
-
 namespace Game;
 
-/// <summary>The buffs of one controller, sorted by what they can do. Each list is made at its first question after a change.</summary>
-internal sealed class BuffsByAbility(List<BuffBase> buffs)
+/// <summary>
+/// The buffs of one controller, sorted by what they can do. Each list is made at its first question after a change. A part of the
+/// controller itself, since every unit asks in every frame.
+/// </summary>
+internal struct BuffsByAbility(List<BuffBase> buffs)
 {
     private static int s_abilities;
 
@@ -11,7 +12,7 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
     private int m_version = 1;
 
     // For each place that of the next buff which changes by itself.
-    private readonly List<int> m_nextChanging = [];
+    private int[] m_nextChanging = [];
     private int m_changingVersion;
 
     // Asked by every unit in every frame, so it stands here and not only in the list.
@@ -30,7 +31,7 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
         {
             FindChanging();
         }
-        return place < m_nextChanging.Count ? m_nextChanging[place] : int.MaxValue;
+        return place < buffs.Count ? m_nextChanging[place] : int.MaxValue;
     }
 
     public BuffList<T> Get<T>() where T : class
@@ -67,7 +68,10 @@ internal sealed class BuffsByAbility(List<BuffBase> buffs)
     private void FindChanging()
     {
         m_changingVersion = m_version;
-        CollectionsMarshal.SetCount(m_nextChanging, buffs.Count);
+        if (m_nextChanging.Length < buffs.Count)
+        {
+            m_nextChanging = new int[buffs.Capacity];
+        }
         var next = int.MaxValue;
         for (var place = buffs.Count - 1; place >= 0; place--)
         {
