@@ -10,9 +10,13 @@ public sealed class ColliderGrid
 {
     /// <summary>Cells of two units, up to 64 from the world's middle. What is farther away counts to the cells at the edge.</summary>
     private const int CellsAcross = 64;
+    private const int Cells = CellsAcross * CellsAcross;
     private const float CellSize = 2;
 
-    /// <summary>Larger ones would have to be looked for from too far away; they are few, and asked every time.</summary>
+    /// <summary>
+    /// Larger ones would have to be looked for from too far away. They are asked every time, though only those of the wanted layers: a
+    /// hundred towers are large, and shots look for monsters.
+    /// </summary>
     private const float LargestInCell = CellSize / 2;
 
     /// <summary>Those that only just touch must not be lost by it.</summary>
@@ -31,8 +35,8 @@ public sealed class ColliderGrid
 
     private readonly List<Collider> _moved = [];
 
-    // The first entry of each cell, and last the first of the large ones.
-    private readonly int[] _first = new int[CellsAcross * CellsAcross + 1];
+    // The first entry of each cell, and then the first large one of each layer.
+    private readonly int[] _first = new int[Cells + Layers.Most];
     private Entry[] _entries = new Entry[64];
     private readonly Stack<int> _free = [];
     private int _count;
@@ -142,7 +146,10 @@ public sealed class ColliderGrid
                 Collect(area, layerMask, _first[y * CellsAcross + x]);
             }
         }
-        Collect(area, layerMask, _first[^1]);
+        for (var layers = (uint)layerMask; layers != 0; layers &= layers - 1)
+        {
+            Collect(area, layerMask, _first[Cells + BitOperations.TrailingZeroCount(layers)]);
+        }
         _found.AsSpan(0, _foundCount).Sort();
     }
 
@@ -176,7 +183,7 @@ public sealed class ColliderGrid
             entry.Shape = collider.Shape;
             entry.LayerBit = 1 << collider.Object.Layer;
             var (x, y) = CellAt(entry.Shape.Centre);
-            var cell = _first.Length - 1;
+            var cell = Cells + collider.Object.Layer;
             if (entry.Shape.Reach <= LargestInCell)
             {
                 _widest = Math.Max(_widest, entry.Shape.Reach + Rounding);

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Collision layers by name. A mask has one bit for each.</summary>
 public static class Layers
 {
+    /// <summary>A mask has no more bits.</summary>
+    public const int Most = 32;
+
     private static readonly List<string> Names = ["Default"];
 
     public static int Of(string name)
@@ -12,7 +15,7 @@ public static class Layers
             var index = Names.IndexOf(name);
             if (index < 0)
             {
-                index = Names.Count < 32 ? Names.Count : throw new InvalidOperationException("More than 32 collision layers.");
+                index = Names.Count < Most ? Names.Count : throw new InvalidOperationException($"More than {Most} collision layers.");
                 Names.Add(name);
             }
             return index;

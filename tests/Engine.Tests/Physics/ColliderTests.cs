@@ -67,8 +67,12 @@ public sealed class ColliderTests
         var found = new List<Collider>();
         _world.Colliders.Find(Circle(0, 0, 1), enemies, found);
         Assert.Equal([first, second], found);
-        first.Object.Destroy();
+        first.Object.Layer = Layers.Of("Pickup");
+        Assert.Equal(3, _world.Colliders.Find(Circle(0, 0, 1), Layers.Mask("Pickup"), buffer));
+        Assert.Equal([first, third], buffer.Where(collider => collider == first || collider == third));
         Assert.Equal(1, _world.Colliders.Find(Circle(0, 0, 1), enemies, buffer));
+        first.Object.Destroy();
+        Assert.Equal(2, _world.Colliders.Find(Circle(0, 0, 1), Layers.Mask("Pickup"), buffer));
     }
 
     [Fact]
