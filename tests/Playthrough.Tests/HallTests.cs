@@ -45,6 +45,22 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void News_have_a_large_button_each_time()
+    {
+        var size = 0f;
+        foreach (var feature in (ReadOnlySpan<string>)["quest", "attendance"])
+        {
+            UiManager.Instance!.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, news => news!.Play(feature));
+            var button = _player.WaitFor("UiFeatureUnlock:btnConfirm");
+            _player.Pass(1);
+            Assert.True(button.WorldScale.X >= size, $"{feature}: {button.WorldScale.X} after {size}");
+            size = button.WorldScale.X;
+            _player.TapAt(button);
+            _player.WaitUntil(static () => !UiManager.Instance!.IsUiValid(UiConfig.UiFeatureUnlock), "the end of the news");
+        }
+    }
+
+    [Fact]
     public void The_player_finds_himself_and_what_he_owns()
     {
         var user = UserManager.Current!;
