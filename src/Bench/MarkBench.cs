@@ -30,6 +30,8 @@ internal sealed class MarkBench
         World world = new(_time);
         var view = new SceneObject("MainCamera").Add<SceneView>();
         Onlooker.Begin(_time).Leave();
+        // Else the signs of life that it sends every few seconds would be counted, too.
+        SocketManager.Instance.DisconnectForLogout();
         var (without, before) = Rounds.Measure(Frame);
         var drawCalls = _list.CommandCount;
         Fill();

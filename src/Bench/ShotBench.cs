@@ -15,8 +15,8 @@ internal sealed class ShotBench
     private const int Monsters = 100;
     private const int Arrow = 1030;
 
-    /// <summary>So small that nobody arrives while it is measured.</summary>
-    private const double Step = 0.00001;
+    /// <summary>So small that nobody arrives while it is measured, in a hundred thousand frames: the first hit of each shot makes something.</summary>
+    private const double Step = 0.000001;
 
     private readonly ManualTime _time = new();
 
@@ -34,7 +34,7 @@ internal sealed class ShotBench
         var (without, before) = Rounds.Measure(Frame);
         Fire();
         var (with, bytes) = Rounds.Measure(Frame);
-        if (BulletManager.Instance.Object.Children.Count(static shot => shot.IsActive) != Shots)
+        if (BulletManager.Instance.Object.Children.Count(static shot => shot.Get<BulletBase>() is { IsDead: false }) != Shots)
         {
             throw new InvalidOperationException("Shots are gone: the figure would prove nothing.");
         }

@@ -22,8 +22,23 @@ public sealed partial class SceneObject
     /// <summary>Adds a component without running its hooks; <see cref="RefreshActivity"/> does that once a whole template stands.</summary>
     internal void AttachSilently(Component component)
     {
-        component.Attach(this);
         _components = [.. _components, component];
+        Attach(component);
+    }
+
+    /// <summary>The same for all that a new object will have. The array becomes its own.</summary>
+    internal void AttachSilently(Component[] components)
+    {
+        _components = components;
+        foreach (var component in components)
+        {
+            Attach(component);
+        }
+    }
+
+    private void Attach(Component component)
+    {
+        component.Attach(this);
         if (component is Collider collider)
         {
             (collider.NextOnObject, _collider) = (_collider, collider);

@@ -5,6 +5,10 @@ namespace Engine;
 /// <summary>Copies an object with everything below it. References among the copied objects and components point into the copy.</summary>
 public sealed class SceneCopy
 {
+    // Used again: what is thrown away between hundreds of shots and monsters pushes them apart in memory, and a frame that goes through
+    // all of them takes longer for it.
+    [ThreadStatic] private static SceneCopy? s_idle;
+
     private readonly Dictionary<object, object> _copies = [];
 
     /// <summary>
@@ -13,9 +17,12 @@ public sealed class SceneCopy
     /// </summary>
     public static SceneObject Make(SceneObject source, SceneObject? parent, bool? active = null, World? world = null)
     {
-        var copy = new SceneCopy();
+        var copy = s_idle ?? new SceneCopy();
+        s_idle = null;
         var result = copy.CopyTree(source, parent, active, world ?? source.World);
         copy.CopyFields();
+        copy._copies.Clear();
+        s_idle = copy;
         result.RefreshActivity();
         return result;
     }
@@ -25,12 +32,13 @@ public sealed class SceneCopy
         // Its components stay silent until everything stands, so that no hook sees half a template.
         var copy = new SceneObject(source.Name, parent, active ?? source.ActiveSelf, world) { Layer = source.Layer };
         _copies.Add(source, copy);
-        foreach (var component in source.Components)
+        var components = new Component[source.Components.Length];
+        for (var i = 0; i < components.Length; i++)
         {
-            var twin = (Component)Activator.CreateInstance(component.GetType(), nonPublic: true)!;
-            copy.AttachSilently(twin);
-            _copies.Add(component, twin);
+            components[i] = (Component)Activator.CreateInstance(source.Components[i].GetType(), nonPublic: true)!;
+            _copies.Add(source.Components[i], components[i]);
         }
+        copy.AttachSilently(components);
         copy.Position = source.Box is null ? source.Position : copy.Position;
         copy.Rotation = source.Rotation;
         copy.Scale = source.Scale;
@@ -73,6 +81,10 @@ public sealed class SceneCopy
                 return _copies.GetValueOrDefault(value, value);
             case Array array:
                 var items = (Array)array.Clone();
+                if (items.GetType().GetElementType()!.IsValueType)
+                {
+                    return items;
+                }
                 for (var i = 0; i < items.Length; i++)
                 {
                     items.SetValue(Translate(items.GetValue(i)), i);

@@ -142,13 +142,12 @@ public sealed partial class SocketManager
     private void OnWebSocketMessage(byte[] frame)
     {
         var id = Helper.BytesToStruct<MessageHead>(frame).func_id;
-        var text = BrixLib.DecryptToString(frame[MessageHead.Size..]);
         lastTrafficTime = Now;
         lastReceiveProgressTime = Now;
         currentRetry = 0;
         var type = id == PingId ? null : MessageCatalogue.Reply(id);
         // Before the request counts as answered: one whose answer cannot be read times out like any other.
-        var record = type == null ? null : Read(id, type, text);
+        var record = type == null ? null : Read(id, type, BrixLib.DecryptToString(frame[MessageHead.Size..]));
         NoteAnswered(id);
         if (record == null)
         {

@@ -20,9 +20,12 @@ public abstract class WorldGraphic : Component
         get => _order;
         set
         {
-            _order = value;
-            _group?.MarkMembers();
-            LookChanged();
+            if (_order != value)
+            {
+                _order = value;
+                _group?.MarkMembers();
+                LookChanged();
+            }
         }
     }
 
