@@ -24,7 +24,7 @@ internal class FairBot : Bot
     private const float HelperReach = 3.5f;
     private const float SmallGain = 0.08f;
 
-    private const int PlacesToTry = 24;
+    private const int PlacesToTry = 80;
     private const int QuietBoard = 6;
 
     private readonly HeroPilot _pilot;
