@@ -137,14 +137,16 @@ public sealed class WaveTests
     [InlineData(EnemyType.Boss, EnemySpawnSource.Wave, 0)]
     public void Beaten_monsters_give_experience_by_their_rank(EnemyType rank, EnemySpawnSource source, int experience)
     {
-        Begin("1 60 5 1 11 1 1 20 0", "2 90 1 1 11 1 1 20 0");
+        // Two elites bring the hero to his next level.
+        new Field([.. Field.Waves("1 60 5 1 11 1 1 20 0", "2 90 1 1 11 1 1 20 0"), ("CsvGamePlayerExp", "ID,UpExp\nint,int\n1,20\n2,90\n")])
+            .Run.Begin(Field.Stage, seed: 1);
         var gained = 0f;
-        EventManager.addEvent<float>(EventName.Game_Player_Level_Progress_Update, part => gained = part * 5);
+        EventManager.addEvent<float>(EventName.Game_Player_Level_Progress_Update, part => gained = part * 20);
         List<int> levels = [];
         EventManager.addEvent<int>(EventName.Game_Player_Level_Up, levels.Add);
         EventManager.sendEvent(EventName.Game_Enemy_Die, -1, rank, source, 11);
-        // The first level costs 5.
-        Assert.Equal(experience, levels.Count * 5 + gained);
+        Assert.Equal(experience, gained, 0.001);
+        EventManager.sendEvent(EventName.Game_Enemy_Die, -1, rank, source, 11);
         Assert.Equal(experience == 10 ? [2] : [], levels);
     }
 }
