@@ -31,5 +31,7 @@ public static class FreshStart
         RankManager.Reset();
         LocalizedUtil.Reset();
         BattleMemory.Forget();
+        TowerElectricGrid.ResetGlobalState();
+        TowerGoldSummoner.ResetGlobalState();
     }
 }

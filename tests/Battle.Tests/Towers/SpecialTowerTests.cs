@@ -147,6 +147,10 @@ public sealed class SpecialTowerTests
         var before = monster.GetUnit().TotalDamageTaken;
         m_field.Run.Play(1);
         Assert.True(monster.GetUnit().TotalDamageTaken > before);
+
+        // Towers of another game would tie themselves to them, and keep all of this one in memory.
+        FreshStart.Prepare();
+        Assert.False(TowerElectricGrid.GetConnectPreview(new Vector2(6, 8)).Any);
     }
 
     [Fact]

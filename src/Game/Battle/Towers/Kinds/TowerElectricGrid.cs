@@ -33,6 +33,9 @@ public sealed class TowerElectricGrid : TowerBase
 
     private float MaxConnectDist => kMaxConnectDist + GetBuffController().GetConnectionRangeBonus();
 
+    /// <summary>Forgets those of a battle that was left without its end.</summary>
+    public static void ResetGlobalState() => s_all.Clear();
+
     /// <summary>To whom one built there would be tied, of those who are free.</summary>
     public static ConnectPreview GetConnectPreview(Vector2 center)
     {
