@@ -14,7 +14,7 @@ internal sealed class HealthSearch(int stage)
     private const double Steepness = 4.5;
 
     /// <summary>Rates near 100 % would take too many battles to tell apart, so they are reckoned from this one.</summary>
-    private const double Measured = 0.75;
+    private const double Measured = 0.78;
 
     // Guesses are logarithms of health.
     private const double GuessWidth = 0.7;
