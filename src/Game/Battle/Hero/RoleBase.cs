@@ -18,6 +18,7 @@ public partial class RoleBase : Component, IDamageable
 
     [Authored] private SceneObject m_body;
     [Authored] private SceneObject? m_range;
+    [Authored] private RangeRing m_reach;
     [Authored] private float PickupRadius = 10;
 
     /// <summary>What his fall does to the monsters.</summary>
@@ -50,6 +51,7 @@ public partial class RoleBase : Component, IDamageable
         m_unit = unit;
         unit.SetName(UnitType.Hero.ToString());
         m_range?.SetActive(RoleManager.Instance.m_heroId == HeroWithRange);
+        m_reach.Show(PickupRadius);
         Appear();
         SetRoleDirection(FirstDirection);
     }
