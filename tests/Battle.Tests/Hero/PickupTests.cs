@@ -41,14 +41,17 @@ public sealed class PickupTests
     }
 
     [Fact]
-    public void Orbs_that_nobody_wants_are_gone_after_half_a_minute_and_come_again()
+    public void Orbs_that_nobody_wants_blink_and_are_gone_after_half_a_minute_and_come_again()
     {
         for (var i = 0; i < 7; i++)
         {
             PickupItemManager.Instance.Pickup(new Vector2(i - 3, 8), PickupItemID.ExperienceOrb);
         }
-        _field.Run.Play(29.9);
+        _field.Run.Play(20);
+        Assert.All(Lying, static orb => Assert.Equal("wait", orb.GetBelow<Animator>()!.State!.Name));
+        _field.Run.Play(9.9);
         Assert.Equal(7, Lying.Count);
+        Assert.All(Lying, static orb => Assert.Equal("leave", orb.GetBelow<Animator>()!.State!.Name));
         _field.Run.Play(0.2);
         Assert.Empty(Lying);
         PickupItemManager.Instance.Pickup(Hero, PickupItemID.ExperienceOrb);

@@ -11,8 +11,12 @@ public abstract class PickupItemBase : Component
     private const float FlightDuration = 0.5f;
     private const float ArrivalScale = 0.5f;
 
+    // Enough to run for it from anywhere on the board.
+    private const float WarningTime = 6;
+
     [Authored] protected SpriteRenderer m_sprite;
 
+    private Animator? m_looks;
     private ObjectPool<PickupItemBase> m_pool = null!;
     private State m_state;
     private UnitAttributes? m_collector;
@@ -62,6 +66,8 @@ public abstract class PickupItemBase : Component
     /// <returns>False when it has arrived.</returns>
     protected virtual bool Drop(Vector2 start, float seconds) => false;
 
+    protected override void Created() => m_looks = Object.GetBelow<Animator>();
+
     protected override void Update()
     {
         m_seconds += Clock.RealStep;
@@ -70,13 +76,23 @@ public abstract class PickupItemBase : Component
             case State.Dropping when !Drop(m_startPos, m_seconds):
                 Enter(State.Waiting);
                 break;
-            case State.Waiting when Clock.Time - m_spawnTime >= LifeTime:
-                Recycle();
+            case State.Waiting:
+                Wait(LifeTime - (Clock.Time - m_spawnTime));
                 break;
             case State.Flying:
                 Fly();
                 break;
         }
+    }
+
+    private void Wait(double secondsLeft)
+    {
+        if (secondsLeft <= 0)
+        {
+            Recycle();
+            return;
+        }
+        m_looks?.Set("IsLeaving", secondsLeft <= WarningTime);
     }
 
     // Up first, then after him wherever he runs.
