@@ -1,8 +1,8 @@
 namespace Desktop.Bots;
 
 /// <summary>
-/// Finds how healthy the monsters of a stage may be for the fair player to win as often as he shall. Each round plays near the best guess
-/// so far, where battles tell most.
+/// Finds how healthy the monsters of a stage may be for a player to win as often as he shall. Each round plays near the best guess so far,
+/// where battles tell most.
 /// </summary>
 internal sealed class HealthSearch(int stage)
 {
@@ -27,15 +27,20 @@ internal sealed class HealthSearch(int stage)
 
     public int Stage => stage;
 
-    /// <summary>How often a fair player wins at his first try.</summary>
+    /// <summary>How often he wins at his first try.</summary>
     public double Wish => stage switch
     {
-        1 => 0.998,
-        <= 5 => 0.992,
+        1 => 0.95,
+        <= 3 => 0.5,
+        4 => 0.25,
+        5 => 0.97,
         <= 7 => 0.88,
         >= 1000 => 0.85,
         _ => Measured,
     };
+
+    /// <summary>Whom the stage is measured by. The fair player wins the first ones whatever their monsters are like.</summary>
+    public string Player => stage < 5 ? "careless" : "fair";
 
     /// <summary>What the health of all monsters has to be multiplied by.</summary>
     public double Factor => Math.Exp(Guess() + (Odds(Measured) - Odds(Wish)) / Steepness);
@@ -45,7 +50,7 @@ internal sealed class HealthSearch(int stage)
     {
         var guess = Guess();
         return [.. Enumerable.Range(0, BattlesInRound).Select(_ => new BattleOrder(
-            stage, "fair", StageAccount.StageFor(stage), ++_seed, (float)Math.Exp(guess + Spread * (2 * _dice.NextDouble() - 1))))];
+            stage, Player, StageAccount.StageFor(stage), ++_seed, (float)Math.Exp(guess + Spread * (2 * _dice.NextDouble() - 1))))];
     }
 
     public void Add(BattleResult result) => _battles.Add((Math.Log(result.Order.Health), result.IsWon));

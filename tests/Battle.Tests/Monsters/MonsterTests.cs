@@ -108,6 +108,20 @@ public sealed class MonsterTests
     }
 
     [Fact]
+    public void Towers_all_around_it_do_not_keep_it_from_the_Dewstone()
+    {
+        var monster = Field.Put(Sproutling, 0.5f, 4.5f);
+        monster.GetUnit().GetBaseStats().MoveSpeed = 1;
+        foreach (var (x, y) in new[] { (-1, 3), (0, 3), (1, 3), (-1, 4), (1, 4), (-1, 5), (0, 5), (1, 5) })
+        {
+            Field.Build(TowerType.Obstacles, 1, x, y);
+        }
+        Assert.False(TileMapHelper.Instance.CanReachEndPoint(monster.Object.WorldPosition));
+        _field.Run.Play(1);
+        Assert.True(TileMapHelper.Instance.CanReachEndPoint(monster.Object.WorldPosition));
+    }
+
+    [Fact]
     public void At_the_Dewstone_it_arrives_also_when_the_ways_change_before_its_last_step_and_only_a_revival_clears_it()
     {
         var dewstone = TileMapHelper.Instance.GetEndPointWorldCenter();

@@ -48,6 +48,15 @@ public sealed class UnitAttributesTests
     }
 
     [Fact]
+    public void Nobody_is_too_weak_to_be_hit()
+    {
+        CsvMonster row = new() { Health = 1, AttackInterval = 2 };
+        CsvGameStage stage = new() { DiffHp = 0.1f };
+        Assert.Equal("1", new UnitStats(new CsvLevelWave { MonsterHealth = 2 }, stage, row, endlessWaveCount: 0).MaxHealthBig.ToString());
+        Assert.Equal("1", new UnitStats(stage, row, healthMultiplier: 1, waveMoveSpeed: 1).MaxHealthBig.ToString());
+    }
+
+    [Fact]
     public void One_hit_may_count_otherwise()
     {
         var hero = TestUnit.Hero(attack: 10);

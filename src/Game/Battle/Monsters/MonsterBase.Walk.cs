@@ -115,8 +115,8 @@ public partial class MonsterBase
             m_pathIndex++;
             if (m_pathIndex >= path.Count)
             {
-                // A way that ends elsewhere was cut off; the next change of the map gives another.
                 ArriveIfAtEnd();
+                ClimbOutOfEnclosure();
                 return;
             }
             m_dirction = path[m_pathIndex];
@@ -152,6 +152,17 @@ public partial class MonsterBase
         {
             IsActing = false;
             EventManager.sendEvent(EventName.Game_Enemy_Move_End_Point);
+        }
+    }
+
+    // Towers all around it have cut off its way. If it waited there, the battle might never end.
+    private void ClimbOutOfEnclosure()
+    {
+        var map = TileMapHelper.Instance;
+        if (IsActing && !map.CanReachEndPoint(Object.WorldPosition) && map.TryFindNearestReachableWorldPos(Object.WorldPosition, out var free))
+        {
+            Object.WorldPosition = free;
+            UpdatePath();
         }
     }
 

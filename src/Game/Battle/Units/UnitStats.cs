@@ -62,13 +62,14 @@ public sealed class UnitStats
             MaxHealthBig = BigNumber.FromPow(health, battle.EndlessHpGrowthFactorPerWave + 1, endlessWaveCount) * HealthFactorOf(config);
             MoveSpeed = Math.Min(MoveSpeed + (battle.EndlessMoveSpeedGrowthFactorPerWave * endlessWaveCount), FastestEndlessWalk);
         }
+        MaxHealthBig = AtLeastOne(MaxHealthBig);
     }
 
     /// <summary>A monster that a camp sends.</summary>
     public UnitStats(CsvGameStage stage, CsvMonster config, float healthMultiplier, float waveMoveSpeed) : this(config)
     {
         Attack = BigNumber.FromDouble(config.Attack * stage.DiffAtk);
-        MaxHealthBig = BigNumber.FromDouble(HealthFactorOf(config) * (stage.DiffHp * healthMultiplier * config.Health));
+        MaxHealthBig = AtLeastOne(BigNumber.FromDouble(HealthFactorOf(config) * (stage.DiffHp * healthMultiplier * config.Health)));
         MoveSpeed = config.MovementSpeed * waveMoveSpeed * speedMul;
     }
 
@@ -126,6 +127,9 @@ public sealed class UnitStats
     public float SpecialAcionCD { get; set; }
 
     public void SetAttackSpeedAndkInterval(float attackInterval) => (AttackSpeed, AttackInterval) = (1 / attackInterval, attackInterval);
+
+    // A monster with less would count as dead from the start, and nobody could stop it.
+    private static BigNumber AtLeastOne(BigNumber health) => BigNumber.Max(health, BigNumber.FromDouble(1));
 
     // The server may have made this battle easier or harder.
     private static float HealthFactorOf(CsvMonster config) =>
