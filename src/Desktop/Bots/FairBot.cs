@@ -95,14 +95,18 @@ internal class FairBot : Bot
         {
             return offer.TargetType == BuffTargetType.Role ? Lanes.GainOfHero(BoostPart) : SmallGain;
         }
+        var row = CsvConfigManager.GetConfig((int)type, 1)!;
         if (offer.CsvID != BuffCSVID.AddTower)
         {
-            return GainOfBoost(towers.FindAll(tower => tower.m_towerType == type), BoostPart);
+            var meant = towers.FindAll(tower => tower.m_towerType == type);
+            return row.Attack == 0 ? BoostPart * meant.Sum(tower => GainOfHelp(tower.Object.WorldPosition, towers)) : GainOfBoost(meant, BoostPart);
         }
-        var row = CsvConfigManager.GetConfig((int)type, 1)!;
         FindPlaces(row, towers);
         return Math.Max(BestMerge(row, towers).Gain, _places.Count == 0 ? 0 : _places[0].Gain);
     }
+
+    private float GainOfHelp(Vector2 centre, List<TowerBase> towers) =>
+        SmallGain + GainOfBoost(towers.FindAll(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach), HelpPart);
 
     private float GainOfBoost(List<TowerBase> towers, float part) =>
         Lanes.Gain([.. towers.Select(GuardOf).Select(guard => guard with { Power = guard.Power * part })]);
@@ -170,7 +174,7 @@ internal class FairBot : Bot
     {
         if (row.Attack == 0)
         {
-            return SmallGain + GainOfBoost(towers.FindAll(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach), HelpPart);
+            return GainOfHelp(centre, towers);
         }
         var gain = Lanes.Gain(new Guard(row, centre, PowerOf(row)));
         return row.TowerType == (int)TowerType.ElectricGrid ? gain * ThreadPart(centre, towers) : gain;
