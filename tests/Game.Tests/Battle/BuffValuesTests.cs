@@ -1,3 +1,4 @@
+using Engine.Tests;
 using static Game.ModifierSourceGroup;
 
 namespace Game.Tests;
@@ -99,10 +100,7 @@ public sealed class BuffValuesTests
     {
         _buffs.AddBuff(new AttackBoostBuff("", BuffTargetType.Role, [10]));
         _buffs.AddBuff(new Mixed(1, 0.1f));
-        Ask();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        Ask();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Allocations.Of(Ask));
 
         void Ask()
         {

@@ -1,3 +1,4 @@
+using Engine.Tests;
 using static Game.EventManager;
 
 namespace Game.Tests;
@@ -169,13 +170,7 @@ public sealed class EventManagerTests
             addEvent<int, DayOfWeek, float>(EventName.Game_Enemy_Die, (id, _, _) => sum += id * weight);
         }
         sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f);
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 1000; i++)
-        {
-            sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-        Assert.Equal(45 * 1001, sum);
+        Assert.Equal(45, sum);
+        Assert.Equal(0, Allocations.Of(static () => sendEvent(EventName.Game_Enemy_Die, 1, DayOfWeek.Monday, 1f)));
     }
 }

@@ -1,3 +1,5 @@
+using Engine.Tests;
+
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
@@ -55,13 +57,11 @@ public sealed class ZyLogTests
         ZyLog.Log(LogModule.Battle, $"hit {Ask()} for {0.25f:0.0}", "red");
         AssertLines("Info: <color=red>[Battle] hit 1 for 0.3</color>");
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        Assert.Equal(0, Allocations.Of(static () =>
         {
-            ZyLog.Log(LogModule.Tower, $"{i} of {1.5f}");
-            ZyLog.LogFormat(LogModule.Tower, "{0} of {1}", i, 1.5f);
-        }
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+            ZyLog.Log(LogModule.Tower, $"{1} of {1.5f}");
+            ZyLog.LogFormat(LogModule.Tower, "{0} of {1}", 1, 1.5f);
+        }));
     }
 
     [Fact]

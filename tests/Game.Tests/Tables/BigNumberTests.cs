@@ -1,5 +1,6 @@
 using System.Numerics;
 using CsCheck;
+using Engine.Tests;
 
 namespace Game.Tests;
 
@@ -100,12 +101,13 @@ public sealed class BigNumberTests
         {
             BigNumber.GetUnitType = type == BigNumberUnitType.Thousand ? static () => BigNumberUnitType.Thousand : static () => BigNumberUnitType.TenThousand;
             Assert.Equal(numbers.Select(number => number.ToString()), numbers.Select(number => new string(buffer, 0, number.WriteDisplay(buffer))));
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            foreach (var number in numbers)
+            Assert.Equal(0, Allocations.Of(() =>
             {
-                number.WriteDisplay(buffer, BigNumberDisplayType.Damage);
-            }
-            Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+                foreach (var number in numbers)
+                {
+                    number.WriteDisplay(buffer, BigNumberDisplayType.Damage);
+                }
+            }));
         }
     }
 
