@@ -12,6 +12,12 @@ public sealed partial class TileMapHelper
     private readonly Collider[] m_touched = new Collider[1];
     private TowerBase? m_clickedDownTower;
 
+    /// <summary>
+    /// The field itself took a press, told by the joystick: when this map looks at the touches of a frame, a window over it may have
+    /// answered and gone.
+    /// </summary>
+    public void Press(Vector2 pixel) => m_clickedDownTower = FindTappedTower(pixel);
+
     protected override void Update()
     {
         if (m_tilemap == null)
@@ -30,11 +36,7 @@ public sealed partial class TileMapHelper
             {
                 continue;
             }
-            if (input.Kind == InputKind.PointerDown)
-            {
-                m_clickedDownTower = FindTappedTower(input.Position);
-            }
-            else if (input.Kind == InputKind.PointerCancel)
+            if (input.Kind == InputKind.PointerCancel)
             {
                 m_clickedDownTower = null;
             }

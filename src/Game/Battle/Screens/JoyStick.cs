@@ -28,6 +28,7 @@ public sealed class JoyStick : Component, IPressHandler, IDragHandler
         {
             m_pointer = pointer.Pointer;
             m_circle.Object.Position = InUnits(pointer, pointer.PressPosition);
+            TileMapHelper.Instance.Press(pointer.PressPosition);
         }
     }
 

@@ -8,12 +8,20 @@ public sealed class TowerTapTests : IDisposable
 {
     private readonly BattleMap m_map = new("a\n*");
     private readonly Camera m_camera = new SceneObject("camera").Add<Camera>();
+    private readonly Canvas m_canvas = new SceneObject("Canvas").Add<Canvas>();
     private readonly List<TowerBase> m_told = [];
 
     public TowerTapTests()
     {
         GameManager.Screens = DispatchProxy.Create<IBattleScreens, Screens>();
         ((Screens)GameManager.Screens).Told = m_told;
+        new TemplateReader(AssetPacks.Current, World.Current).Read("field", """
+            <Object size="2000">
+              <HitArea/>
+              <JoyStick circle="#ring" point="#ring/knob"/>
+              <Object name="ring" size="180"><Object name="knob" size="80"/></Object>
+            </Object>
+            """)!.Make(m_canvas.Object, active: true).Get<JoyStick>()!.Init();
     }
 
     public void Dispose() => GameManager.Screens = new UiBattleScreens();
@@ -34,13 +42,15 @@ public sealed class TowerTapTests : IDisposable
         Tap(new Vector2(-3, 0), new Vector2(-3, 0));
         Tap(new Vector2(0, 2), new Vector2(0, 2));
 
-        // The joystick lies over all; a button on it is meant itself.
-        var canvas = new SceneObject("Canvas").Add<Canvas>();
-        UiScene.Place("joystick", canvas.Object).Add<HitArea>();
-        Tap(new Vector2(0, 0), new Vector2(0, 0));
-        UiScene.Place("button", canvas.Object).Add<HitArea>();
-        Tap(new Vector2(0, 0), new Vector2(0, 0));
-        Assert.Equal([cannon, arrow, cannon], m_told);
+        // A window over all is meant itself, even if the tap closes it within one frame.
+        var window = UiScene.Place("window", m_canvas.Object);
+        window.Add<HitArea>();
+        window.Add<Button>().Clicked += () => window.SetActive(false);
+        Post(InputKind.PointerDown, new Vector2(0, 0));
+        Post(InputKind.PointerUp, new Vector2(0, 0));
+        m_map.Run(1);
+        Assert.False(window.ActiveSelf);
+        Assert.Equal([cannon, arrow], m_told);
     }
 
     private static TowerBase Place(TowerType type, Vector2 position)
@@ -55,11 +65,14 @@ public sealed class TowerTapTests : IDisposable
 
     private void Tap(Vector2 press, Vector2 release)
     {
-        World.Current.Input.Post(new InputEvent(InputKind.PointerDown, 1, m_camera.ToScreen(press)));
+        Post(InputKind.PointerDown, press);
         m_map.Run(1);
-        World.Current.Input.Post(new InputEvent(InputKind.PointerUp, 1, m_camera.ToScreen(release)));
+        Post(InputKind.PointerMove, release);
+        Post(InputKind.PointerUp, release);
         m_map.Run(1);
     }
+
+    private void Post(InputKind kind, Vector2 point) => World.Current.Input.Post(new InputEvent(kind, 1, m_camera.ToScreen(point)));
 
     public class Screens : DispatchProxy
     {
