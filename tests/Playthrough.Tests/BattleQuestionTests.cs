@@ -324,7 +324,7 @@ public sealed class BattleQuestionTests : IDisposable
     public void A_tower_is_explained_while_the_battle_goes_on_slowly(TowerType type, string reach)
     {
         AnswerOffers();
-        EventManager.sendEvent(EventName.Tower_Build, new System.Numerics.Vector2(-0.5f, 1.5f), TowerManager.GetTowerID(type, 3));
+        EventManager.sendEvent(EventName.Tower_Build, new System.Numerics.Vector2(-0.5f, 0.5f), TowerManager.GetTowerID(type, 3));
         _player.TapField(Assert.Single(TowerManager.Instance.GetTowers(type)).Object.WorldPosition);
         Assert.Equal("Lv. 3", _player.TextOf("UiTowerExplain2:levelText"));
         Assert.Equal(reach == "range", IsShown("UiTowerExplain2:range"));
