@@ -19,7 +19,7 @@ internal class FairBot : Bot
     private const int CellsOfAny = 4;
     private const float RarityPart = 0.2f;
 
-    // Towers that only help others. Some bring cards or shields instead, which counts as such a small gain.
+    // Towers that only help others, or the hero. Some bring cards instead, which counts as such a small gain.
     private const float HelpPart = 0.2f;
     private const float HelperReach = 3.5f;
     private const float SmallGain = 0.08f;
@@ -27,11 +27,13 @@ internal class FairBot : Bot
     private const int PlacesToTry = 80;
     private const int QuietBoard = 6;
 
+    private const float HalfBoard = 13;
+
     private readonly HeroPilot _pilot;
     private readonly List<(float Gain, Vector2 Centre)> _places = [];
 
-    public FairBot(int seed)
-        : base(seed) => _pilot = new HeroPilot(Dice);
+    public FairBot(int seed, float alarm = HalfBoard)
+        : base(seed) => _pilot = new HeroPilot(Dice, alarm);
 
     protected Lanes Lanes { get; } = new();
 
@@ -99,14 +101,18 @@ internal class FairBot : Bot
         if (offer.CsvID != BuffCSVID.AddTower)
         {
             var meant = towers.FindAll(tower => tower.m_towerType == type);
-            return row.Attack == 0 ? BoostPart * meant.Sum(tower => GainOfHelp(tower.Object.WorldPosition, towers)) : GainOfBoost(meant, BoostPart);
+            return row.Attack == 0 ? BoostPart * meant.Sum(tower => GainOfHelp(type, tower.Object.WorldPosition, towers)) : GainOfBoost(meant, BoostPart);
         }
         FindPlaces(row, towers);
         return Math.Max(BestMerge(row, towers).Gain, _places.Count == 0 ? 0 : _places[0].Gain);
     }
 
-    private float GainOfHelp(Vector2 centre, List<TowerBase> towers) =>
-        SmallGain + GainOfBoost(towers.FindAll(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach), HelpPart);
+    private float GainOfHelp(TowerType type, Vector2 centre, List<TowerBase> towers) => type switch
+    {
+        TowerType.Pill => Lanes.GainOfHero(HelpPart),
+        TowerType.Mine => SmallGain,
+        _ => SmallGain + GainOfBoost(towers.FindAll(tower => Vector2.Distance(tower.Object.WorldPosition, centre) < HelperReach), HelpPart),
+    };
 
     private float GainOfBoost(List<TowerBase> towers, float part) =>
         Lanes.Gain([.. towers.Select(GuardOf).Select(guard => guard with { Power = guard.Power * part })]);
@@ -174,7 +180,7 @@ internal class FairBot : Bot
     {
         if (row.Attack == 0)
         {
-            return GainOfHelp(centre, towers);
+            return GainOfHelp((TowerType)row.TowerType, centre, towers);
         }
         var gain = Lanes.Gain(new Guard(row, centre, PowerOf(row)));
         return row.TowerType == (int)TowerType.ElectricGrid ? gain * ThreadPart(centre, towers) : gain;

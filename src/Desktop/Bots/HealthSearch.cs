@@ -8,13 +8,13 @@ internal sealed class HealthSearch(int stage)
 {
     public const int Rounds = 4;
 
-    private const int BattlesInRound = 15;
+    private const int BattlesInRound = 25;
 
     /// <summary>How fast the odds to win fall with health, both as logarithms. Nearly the same in all stages.</summary>
     private const double Steepness = 4.5;
 
     /// <summary>Rates near 100 % would take too many battles to tell apart, so they are reckoned from this one.</summary>
-    private const double Measured = 0.78;
+    private const double Measured = 0.82;
 
     // Guesses are logarithms of health.
     private const double GuessWidth = 0.7;

@@ -5,21 +5,24 @@ using Game;
 namespace Desktop.Bots;
 
 /// <summary>Leads the hero: he collects what lies about, stands where he reaches the foremost monster, and steps back when he is hurt.</summary>
-internal sealed class HeroPilot(Random dice)
+/// <param name="alarm">A monster so near the Dewstone comes before all that lies about.</param>
+internal sealed class HeroPilot(Random dice, float alarm)
 {
     private const int StepsBetweenLooks = 12;
 
     // Whoever bumps into something runs another way for a moment.
     private const int LooksAside = 3;
 
-    /// <summary>Whoever is so near the Dewstone comes before all that lies about.</summary>
-    private const float Alarm = 13;
-
     private const float SearchRadius = 40;
     private const float ReachPart = 0.8f;
     private const float TooNear = 2;
     private const float HurtPart = 0.1f;
     private const float Arrived = 0.5f;
+
+    /// <summary>Nothing stands between the hero and what is so near.</summary>
+    private const float Near = 1.2f;
+
+    private readonly WalkMap _ways = new();
 
     private readonly List<Collider> _pickups = [];
     private Vector2 _hero;
@@ -46,7 +49,7 @@ internal sealed class HeroPilot(Random dice)
         _goal = TileMapHelper.Instance.GetEndPointWorldCenter();
         (_foremost, _nearest) = (null, null);
         MonsterManager.Instance.ForEachAliveMonster(See);
-        var wish = Wish(unit) - _hero;
+        var wish = WayTo(Wish(unit));
         var isStuck = InputManager.JoyStick != Vector2.Zero && Vector2.Distance(_before, _hero) < 0.1f;
         _before = _hero;
         _looksAside = isStuck ? LooksAside : Math.Max(0, _looksAside - 1);
@@ -58,13 +61,26 @@ internal sealed class HeroPilot(Random dice)
         InputManager.JoyStick = _looksAside > 0 ? _aside : wish.Length() < Arrived ? Vector2.Zero : wish;
     }
 
+    // Around all that stands between.
+    private Vector2 WayTo(Vector2 place)
+    {
+        if (Vector2.Distance(place, _hero) < Near)
+        {
+            return place - _hero;
+        }
+        var map = TileMapHelper.Instance;
+        _ways.Measure(map.WorldPositionToGridIndex(place));
+        var cell = map.WorldPositionToGridIndex(_hero);
+        return (_ways.LengthFrom(cell) == null ? place : _ways.Next(cell)) - _hero;
+    }
+
     private Vector2 Wish(UnitAttributes unit)
     {
         if (unit.HealthRatio < HurtPart && _nearest is { } danger && Vector2.Distance(PlaceOf(danger), _hero) < TooNear)
         {
             return _hero + (_hero - PlaceOf(danger));
         }
-        if (_foremost is { } first && Vector2.Distance(PlaceOf(first), _goal) < Alarm)
+        if (_foremost is { } first && Vector2.Distance(PlaceOf(first), _goal) < alarm)
         {
             return PlaceBefore(first, unit);
         }

@@ -14,6 +14,9 @@ internal sealed class Lanes
     /// <summary>What the hero does to everybody who walks by.</summary>
     private const float HeroGuard = 160;
 
+    /// <summary>He grows with the battle, too, and does at least this part of what is done.</summary>
+    private const float HeroPart = 0.2f;
+
     // Points one cell apart. Those of a way lie together and end where the way says.
     private readonly List<Vector2> _points = [];
     private readonly List<Way> _ways = [];
@@ -86,7 +89,7 @@ internal sealed class Lanes
         var gain = 0f;
         foreach (var way in _ways)
         {
-            gain += way.Share * MathF.Log(1 + part * HeroGuard / way.Guard);
+            gain += way.Share * MathF.Log(1 + part * Math.Max(HeroGuard / way.Guard, HeroPart));
         }
         return gain;
     }

@@ -27,6 +27,9 @@ internal static class StageAccount
     private static readonly int[] s_gear = [2, 3, 4, 5, 11];
     private static readonly int[] s_firstTowers = [6010, 6020, 6030, 6040, 6050];
 
+    // By rarity: copies of common towers come more often, so that these are higher than the average.
+    private static readonly float[] s_levelParts = [1.25f, 1, 0.8f];
+
     private static readonly Dictionary<int, Row> s_rows = Read();
 
     private readonly record struct Row(int Level, float TowerLevel, int HeroLevel, int Rarity, int GearLevel, int TalentPoints);
@@ -57,7 +60,7 @@ internal static class StageAccount
 
     /// <summary>Needs the game's tables.</summary>
     /// <param name="stage">Of the journey; see <see cref="StageFor"/>.</param>
-    /// <param name="seed">Whoever owns many towers brings others into each battle.</param>
+    /// <param name="seed">Whoever owns many towers and heroes brings others into each battle.</param>
     public static CustomUser At(int stage, int seed)
     {
         if (stage > GuideStages)
@@ -68,7 +71,7 @@ internal static class StageAccount
         return New() with
         {
             exp = CsvConfigManager.GetConfig<CsvExp>()[row.Level - 1].Exp,
-            hero = [new MsgHero { id = FirstHero, level = row.HeroLevel, in_use = 1 }],
+            hero = [new MsgHero { id = Hero(stage, seed), level = row.HeroLevel, in_use = 1 }],
             equip = [.. s_gear.Select((type, place) => Piece(type, place, row))],
             tower = Towers(stage, row.TowerLevel, seed),
             ability = Talents(row.TalentPoints),
@@ -85,18 +88,29 @@ internal static class StageAccount
                 int.Parse(cells[7]), int.Parse(cells[8])));
     }
 
+    private static IEnumerable<int> RewardsBefore(int stage) => CsvConfigManager.GetConfig<CsvGameStage>()
+        .Where(other => stage > GuideStages ? other.ID > GuideStages && other.ID < stage : other.ID < stage || other.ID > GuideStages)
+        .SelectMany(static other => new[] { other.Reward_1, other.Reward_5 });
+
+    private static int Hero(int stage, int seed)
+    {
+        int[] owned = [FirstHero, .. RewardsBefore(stage).Where(static reward => reward is > FirstHero and < 7100)];
+        return owned[seed % owned.Length];
+    }
+
     private static List<Tower> Towers(int stage, float level, int seed)
     {
-        List<int> owned = [.. s_firstTowers, .. CsvConfigManager.GetConfig<CsvGameStage>()
-            .Where(other => stage > GuideStages ? other.ID > GuideStages && other.ID < stage : other.ID < stage || other.ID > GuideStages)
-            .SelectMany(static other => new[] { other.Reward_1, other.Reward_5 })
-            .Where(static reward => reward is > 6000 and < 6800)];
-        var chosen = owned.ToArray();
+        int[] chosen = [.. s_firstTowers, .. RewardsBefore(stage).Where(static reward => reward is > 6000 and < 6800)];
         Random dice = new(seed);
         dice.Shuffle(chosen);
         // Towers that only help others want others to help.
         var helpers = chosen.Where(static id => CsvConfigManager.GetConfig((int)GameDataTower.TypeOf(id), 1) is { Attack: 0 }).Skip(1);
-        return [.. chosen.Except(helpers).Take(Places).Select((id, place) => new Tower { tid = id, level = (int)(level + dice.NextSingle()), pos = place + 1 })];
+        return [.. chosen.Except(helpers).Take(Places).Select((id, place) => new Tower
+        {
+            tid = id,
+            level = (int)(1 + (level - 1) * s_levelParts[CsvConfigManager.GetConfig<CsvItem>(id)!.RarityType - 1] + dice.NextSingle()),
+            pos = place + 1,
+        })];
     }
 
     private static Equip Piece(int type, int place, Row row)
@@ -115,19 +129,20 @@ internal static class StageAccount
         };
     }
 
-    // From the root on, whatever he can pay.
+    // From the root on, the cheapest first.
     private static List<int> Talents(int points)
     {
         List<int> learned = [];
-        foreach (var node in CsvConfigManager.GetConfig<CsvAbilityTree>())
+        foreach (var node in CsvConfigManager.GetConfig<CsvAbilityTree>().OrderBy(PriceOf))
         {
-            var price = node.CostItem?.FirstOrDefault(static cost => cost[0] == TalentPoint)?[1] ?? 0;
-            if (node.AbilityType == CsvAbilityTree.Root || price <= points && learned.Contains(node.ParentNode))
+            if (node.AbilityType == CsvAbilityTree.Root || PriceOf(node) <= points && learned.Contains(node.ParentNode))
             {
                 learned.Add(node.ID);
-                points -= price;
+                points -= PriceOf(node);
             }
         }
         return learned;
     }
+
+    private static int PriceOf(CsvAbilityTree node) => node.CostItem?.FirstOrDefault(static cost => cost[0] == TalentPoint)?[1] ?? 0;
 }

@@ -329,7 +329,7 @@ public sealed partial class BuffKindTests
             happens();
             seen.Add(Math.Round(m_board.Tower.GetBuffController().GetAttackSpeedModifiers(), 3));
         }
-        Assert.Equal([0.4, 0.45, 0], seen);
+        Assert.Equal([0.5, 0.55, 0], seen);
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public sealed class TowerMinuteTests
         (TowerType.Cross, static more => 1 + (Value(10264, 1) + Value(10265, 1) * more) / 100, static minute => minute.NeighbourAttack),
         (TowerType.Gemini, static more => 1 + (Value(10175, 1) + Value(10176, 1) * more) / 100, static minute => minute.NeighbourAttack),
         // Five times in a minute.
-        (TowerType.Pill, static more => 5 * Value(10325, 1) / 100 * (Value(10325, 3) + Value(10326, 1) * more), static minute => minute.ShieldSeconds),
+        (TowerType.Pill, static more => 5 * Value(10325, 2) / 100 * (Value(10325, 3) + Value(10326, 1) * more), static minute => minute.ShieldSeconds),
         (TowerType.Cake, static _ => Value(10165, 3) / 100, static minute => minute.Slow),
         (TowerType.SnowMan, static _ => Value(10215, 2) / 100, static minute => minute.Slow),
         (TowerType.Elemental, static _ => 1, static minute => minute.Slow == Value(10189, 2) / 100 || minute.Burns ? 1 : 0),
