@@ -285,6 +285,22 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Loot_lies_beside_the_piece_just_taken()
+    {
+        var user = UserManager.Current!;
+        var taken = user.Scratch![0];
+        user.SetScratchData([taken, taken with { id = taken.id + 100_000 }]);
+        Assert.NotEqual(taken.level, Inventory.GetInventory(taken.tid)!.Value.level);
+        UiManager.Instance!.Show<UiEquipmentContrast>(
+            UiConfig.UiEquipmentContrast, screen => screen?.SetContrastInfo(Inventory.GetCaptureEquipents()));
+        _player.Tap("UiEquipmentContrast:btnConfirm");
+        _player.WaitUntil(() => Inventory.GetCaptureEquipents().Length == 1 && !SocketManager.Instance.IsWaiting, "the server");
+        Assert.Contains($"Lv. {taken.level}", Texts("UiEquipmentContrast:existItemCell"));
+
+        List<string> Texts(string path) => [.. _player.WaitFor(path).GetAllBelow<Label>().Select(static label => label.Text)];
+    }
+
+    [Fact]
     public void New_affixes_are_taken_or_left()
     {
         _player.TapItem("UiInventory/root/pages/gear", Sword);

@@ -30,6 +30,7 @@ public sealed class UiEquipmentContrast : UiBase
         OnClickMask(m_mask, () => Hide());
         m_existItemCell.Init();
         m_captureItemCell.Init();
+        EventManager.addEvent<bool>(EventName.Capture_Contrast_End, OnPieceTaken, m_eventList);
     }
 
     /// <param name="datas">At least one piece.</param>
@@ -96,6 +97,16 @@ public sealed class UiEquipmentContrast : UiBase
         InventoryManager.Instance.DiscardCapture(m_captureItemMsgId);
         m_captureItemMsgId = 0;
         ShowNext();
+    }
+
+    /// <summary>The answer comes when the next piece is already shown. If that is of the same kind, it lies beside the one just taken.</summary>
+    private void OnPieceTaken(bool isLast)
+    {
+        if (!isLast && IsValid() && m_curIndex < m_datas.Length
+            && InventoryManager.Instance.GetCaptureEquipent(m_datas[m_curIndex].msgItemID) is { } found)
+        {
+            SetContrast(found);
+        }
     }
 
     private void ShowNext()
