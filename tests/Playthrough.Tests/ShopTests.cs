@@ -32,6 +32,13 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void The_plus_beside_a_currency_leads_to_where_it_is_sold()
+    {
+        _player.Tap("UiHallMain/root/top/currencies/red/add");
+        _player.WaitFor("UiShops/root/pages/vault/gems");
+    }
+
+    [Fact]
     public void Who_has_too_little_is_led_to_where_there_is_more()
     {
         var shop = OpenShop(0);

@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>One slot of the top bar: how much the player has of a currency, and perhaps a way to more.</summary>
 public class ComTopItem : Component, ILocalizedScript
 {
-    private const int ShopTab = 4;
-
     [Runtime] public Action? OnAddBtnClick;
 
     [Authored] private ComTop.TopBarType m_type;
@@ -106,8 +104,6 @@ public class ComTopItem : Component, ILocalizedScript
             ? CurrencyFlyManager.GetCurrentDisplayValue(type)
             : UserManager.Current?.GetItemCount(itemId) ?? 0;
 
-    private static void GoToShop() => EventManager.sendEvent(EventName.ComActionBar_Jump, ShopTab);
-
     private static bool CheckItem(int itemId)
     {
         if (CsvConfigManager.GetConfig<CsvItem>(itemId) is not { } item)
@@ -131,10 +127,10 @@ public class ComTopItem : Component, ILocalizedScript
         }
     }
 
-    /// <summary>Only diamonds are for sale.</summary>
+    /// <summary>Only rubies and diamonds are for sale.</summary>
     private void SetAddButtonClick(int itemId)
     {
-        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? GoToShop : null;
+        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? UiShops.OpenRecharge : null;
         m_addbtn?.SetActive(OnAddBtnClick != null);
     }
 
