@@ -76,7 +76,7 @@ public sealed class UiTowerTips : UiBase
         m_name.Text = $"<color=#{RarityUtil.GetHeroOrTowerRarity(row.RarityType)}>{row.Name_L}</color>";
         m_levelInfo.Text = GetLevelString(row.RarityType, level);
         m_description.Text = UiOptionalItemHelper.GetItemDescription(row);
-        ShowInfo(id, GetLevelGain(row.RarityType) * Math.Max(level - 1, 0));
+        ShowInfo(id);
         ShowEffects(row, level);
         ShowProgress(level, owned?.exp ?? 0, InventoryManager.Instance.GetTowerExp(level, row.RarityType));
         if (m_currTowerId == id && m_currTowerLevel != 0 && m_currTowerLevel < level)
@@ -131,20 +131,16 @@ public sealed class UiTowerTips : UiBase
         m_currTowerId = 0;
     }
 
-    /// <summary>What each level adds to the attack, in percent.</summary>
-    private static int GetLevelGain(int rarity) => rarity switch { 1 => 30, 2 => 40, 3 => 50, _ => 0 };
-
-    /// <summary>What each level adds to the attack, and how much it is by now.</summary>
+    /// <summary>What each level adds to the attack, in percent, and how much it is by now.</summary>
     private static string GetLevelString(int rarity, int level)
     {
-        var gain = GetLevelGain(rarity);
+        var gain = rarity switch { 1 => 30, 2 => 40, 3 => 50, _ => 0 };
         return level < 2
             ? LocalizedUtil.Instance.StringHelper(LevelGainKey, gain.ToString())
             : LocalizedUtil.Instance.StringHelper(LevelGainSoFarKey, gain.ToString(), ((level - 1) * gain).ToString());
     }
 
-    /// <param name="gain">What the tower's levels have added to its attack, in percent.</param>
-    private void ShowInfo(int id, int gain)
+    private void ShowInfo(int id)
     {
         if (CsvConfigManager.GetConfig(id % 6000, 1) is not { } tower)
         {
@@ -153,7 +149,7 @@ public sealed class UiTowerTips : UiBase
         var size = tower.Size;
         string[] values =
         [
-            Math.Round(tower.Attack * (100 + gain) / 100.0).ToString(CultureInfo.InvariantCulture),
+            tower.Attack.ToString(CultureInfo.InvariantCulture),
             tower.AttackRange.ToString(CultureInfo.InvariantCulture),
             tower.AttackInterval > 0 ? (1 / tower.AttackInterval).ToString("F1", CultureInfo.InvariantCulture) : "0",
             ((int)(size[0] * size[1])).ToString(),
