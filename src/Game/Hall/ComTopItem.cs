@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>One slot of the top bar: how much the player has of a currency, and perhaps a way to more.</summary>
 public class ComTopItem : Component, ILocalizedScript
 {
+    private const int ShopTab = 4;
+
     [Runtime] public Action? OnAddBtnClick;
 
     [Authored] private ComTop.TopBarType m_type;
@@ -104,6 +106,12 @@ public class ComTopItem : Component, ILocalizedScript
             ? CurrencyFlyManager.GetCurrentDisplayValue(type)
             : UserManager.Current?.GetItemCount(itemId) ?? 0;
 
+    private static void GoToShop()
+    {
+        EventManager.sendEvent(EventName.ComActionBar_Jump, ShopTab);
+        UiShops.OpenRecharge();
+    }
+
     private static bool CheckItem(int itemId)
     {
         if (CsvConfigManager.GetConfig<CsvItem>(itemId) is not { } item)
@@ -130,7 +138,7 @@ public class ComTopItem : Component, ILocalizedScript
     /// <summary>Only rubies and diamonds are for sale.</summary>
     private void SetAddButtonClick(int itemId)
     {
-        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? UiShops.OpenRecharge : null;
+        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? GoToShop : null;
         m_addbtn?.SetActive(OnAddBtnClick != null);
     }
 
