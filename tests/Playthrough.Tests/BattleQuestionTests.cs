@@ -9,7 +9,7 @@ namespace Playthrough.Tests;
 public sealed class BattleQuestionTests : IDisposable
 {
     private const string Offer = "UiGameMain/picks";
-    private const string Cards = Offer + "/root/content/";
+    private const string Cards = "UiGameMain/picks/root/content/";
     private const int CardsGrowWithKills = 20099;
     private const string NotEnough = "Not enough for that";
 

@@ -23,7 +23,6 @@ internal sealed class HeroPilot(Random dice, float alarm)
     private const float Near = 1.2f;
 
     private readonly WalkMap _ways = new();
-
     private readonly List<Collider> _pickups = [];
     private Vector2 _hero;
     private Vector2 _goal;

@@ -20,7 +20,7 @@ public sealed class TestPlayer : IDisposable
     private const float Still = 0.0125f;
 
     private const string Offer = "UiGameMain/picks";
-    private const string FirstPick = Offer + "/root/content/first";
+    private const string FirstPick = "UiGameMain/picks/root/content/first";
 
     private Vector2 _finger;
 
