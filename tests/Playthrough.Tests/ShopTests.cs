@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine;
 using Game;
 using MessageStruct;
@@ -88,6 +89,36 @@ public sealed class ShopTests : IDisposable
         cell.Init(new MsgTreasureInfo { id = 1001, level = 4, minimum_1 = 50, minimum_2 = 10 });
         Assert.Equal(expected, string.Join(' ', ((string[])["one", "several", "many"]).Select(button =>
             cell.Object.Find("buttons/" + button) is { IsActive: true } shown ? shown.Find("cost/price")!.Get<Label>()!.Text : "-")));
+    }
+
+    /// <summary>Whoever taps again where a button was must not open something dearer.</summary>
+    [Fact]
+    public void Buttons_of_a_chest_keep_their_places_when_others_go()
+    {
+        OpenShop(3);
+        _player.WaitFor("UiShops/root/pages/chests/list/cells/cell");
+        var user = UserManager.Current!;
+        var cell = _player.World.FindAll<UiShopChestItem>().First(static cell => cell.IsRunning);
+        var all = Places(keys: 25, advertisements: 1);
+        Assert.Equal(4, all.Count);
+        foreach (var (keys, advertisements, expected) in (ReadOnlySpan<(int, int, int)>)[(25, 0, 3), (1, 1, 3), (1, 0, 2)])
+        {
+            var left = Places(keys, advertisements);
+            Assert.Equal(expected, left.Count);
+            Assert.All(left, button => Assert.Equal(all[button.Key], button.Value));
+        }
+
+        Dictionary<string, (Vector2 From, Vector2 To)> Places(int keys, int advertisements)
+        {
+            user.SetItemList([new Item { tid = 1021, num = keys }]);
+            user.SetBlueDiamond(user.Diamond, 0);
+            cell.Init(new MsgTreasureInfo { id = 1001, level = 4, minimum_1 = 50, minimum_2 = 10, ad_limit = advertisements });
+            _player.Pass(0.1);
+            return ((string[])["free", "one", "several", "many"]).Select(name => cell.Object.Find("buttons/" + name)!)
+                .Where(static button => button.IsActive)
+                .ToDictionary(static button => button.Name, static button =>
+                    (button.ToWorldPoint(button.Box!.Rect.Min), button.ToWorldPoint(button.Box!.Rect.Max)));
+        }
     }
 
     [Theory]
