@@ -195,6 +195,8 @@ public sealed class BagTests : IDisposable
         Assert.True(level > tower.level);
         var gain = CsvConfigManager.GetConfig<CsvItem>(tower.tid)!.RarityType switch { 1 => 30, 2 => 40, _ => 50 };
         Assert.Contains($"+{(level - 1) * gain}%", _player.TextOf("UiTowerTips:levelInfo"));
+        var attack = CsvConfigManager.GetConfig(tower.tid % 6000, 1)!.Attack;
+        Assert.Equal($"+{attack * (level - 1) * gain / 100:F0}", _player.TextOf("UiTowerTips:attackGainText"));
     }
 
     [Fact]

@@ -31,6 +31,10 @@ public sealed class UiTowerTips : UiBase
     /// <summary>Attack, range, attacks in a second and cells taken.</summary>
     [Authored] private Label[] towerInfos = [];
 
+    /// <summary>What its levels add to the attack, beside the attack it begins with.</summary>
+    [Authored] private SceneObject m_attackGain;
+    [Authored] private Label m_attackGainText;
+
     [Authored] private Image m_towerFootprint;
     [Authored] private Animator? m_towerLevelUpEffect;
 
@@ -76,7 +80,7 @@ public sealed class UiTowerTips : UiBase
         m_name.Text = $"<color=#{RarityUtil.GetHeroOrTowerRarity(row.RarityType)}>{row.Name_L}</color>";
         m_levelInfo.Text = GetLevelString(row.RarityType, level);
         m_description.Text = UiOptionalItemHelper.GetItemDescription(row);
-        ShowInfo(id);
+        ShowInfo(id, GainPerLevel(row.RarityType) * Math.Max(0, level - 1));
         ShowEffects(row, level);
         ShowProgress(level, owned?.exp ?? 0, InventoryManager.Instance.GetTowerExp(level, row.RarityType));
         if (m_currTowerId == id && m_currTowerLevel != 0 && m_currTowerLevel < level)
@@ -131,16 +135,19 @@ public sealed class UiTowerTips : UiBase
         m_currTowerId = 0;
     }
 
+    /// <summary>In percent of the attack.</summary>
+    private static int GainPerLevel(int rarity) => rarity switch { 1 => 30, 2 => 40, 3 => 50, _ => 0 };
+
     /// <summary>What each level adds to the attack, in percent, and how much it is by now.</summary>
     private static string GetLevelString(int rarity, int level)
     {
-        var gain = rarity switch { 1 => 30, 2 => 40, 3 => 50, _ => 0 };
+        var gain = GainPerLevel(rarity);
         return level < 2
             ? LocalizedUtil.Instance.StringHelper(LevelGainKey, gain.ToString())
             : LocalizedUtil.Instance.StringHelper(LevelGainSoFarKey, gain.ToString(), ((level - 1) * gain).ToString());
     }
 
-    private void ShowInfo(int id)
+    private void ShowInfo(int id, int gain)
     {
         if (CsvConfigManager.GetConfig(id % 6000, 1) is not { } tower)
         {
@@ -158,6 +165,8 @@ public sealed class UiTowerTips : UiBase
         {
             towerInfos[i].Text = values[i];
         }
+        m_attackGain.SetActive(gain > 0 && tower.Attack > 0);
+        m_attackGainText.Text = $"+{(tower.Attack * gain / 100).ToString("F0", CultureInfo.InvariantCulture)}";
         m_towerFootprint.Sprite = AssetBundleManager.Instance.GetTowerGridSprite(size[0], size[1]);
     }
 
