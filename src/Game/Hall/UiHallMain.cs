@@ -190,7 +190,12 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     /// <summary>The first stages, which a new player is led through, have no number of their own.</summary>
     private void ShowStage()
     {
-        m_stage.Object.Parent!.SetActive(GlobalData.IsNormalStage(CurrentStage));
-        m_stage.Text = LocalizedUtil.Instance.StringHelper(StageKey, CurrentStage.ToString());
+        var stage = CurrentStage;
+        var hasNumber = GlobalData.IsNormalStage(stage);
+        m_stage.Object.Parent!.SetActive(hasNumber);
+        if (hasNumber)
+        {
+            m_stage.Text = LocalizedUtil.Instance.StringHelper(StageKey, UiStageSelectNormalPage.FirstShown(stage).ToString());
+        }
     }
 }

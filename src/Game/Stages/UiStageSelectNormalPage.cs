@@ -72,7 +72,14 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
 
     public void SetPassGameCall(Action<int> callback) => m_passGame = callback;
 
-    /// <summary>Opens on the newest stage, or on the one played last when that lies further back.</summary>
+    /// <summary>The newest stage, or the one played last when that lies further back.</summary>
+    public static int FirstShown(int progress)
+    {
+        var newest = LastStageUpTo(progress);
+        var last = SettingsManager.CurrentSettings.stage;
+        return last >= 1 && last + 1 < newest ? last : newest;
+    }
+
     public void SetData()
     {
         if (UserManager.Current is not { } user)
@@ -92,8 +99,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
             progress = TestStage;
         }
         m_stateMax = LastStageUpTo(progress);
-        var last = SettingsManager.CurrentSettings.stage;
-        Browse(last >= 1 && last + 1 < m_stateMax ? last : m_stateMax);
+        Browse(FirstShown(progress));
     }
 
     public void Show()
