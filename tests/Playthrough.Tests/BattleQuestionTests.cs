@@ -243,6 +243,8 @@ public sealed class BattleQuestionTests : IDisposable
         _player.WaitForText("Still counting, one moment");
         _player.StartServer();
         _player.WaitUntil(static () => ((UiGameReward)UiManager.Instance!.GetUi(UiConfig.UiGameReward)!).HasData, "the settlement");
+        // Nothing was won so soon, so there is nothing to double.
+        Assert.False(IsShown("UiGameReward:btnPlayAd"));
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitFor("UiHallMain");
         Assert.Equal(1, Speed);
@@ -312,6 +314,7 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(10, CountShown());
         Assert.Equal([1002, 6010, 3001, 3001], Cells().Take(4).Select(static cell => cell.GetItemID()));
         Assert.Contains("x80", _player.Texts);
+        Assert.True(IsShown("UiGameReward:btnPlayAd"));
 
         List<ComItem> Cells() => _player.WaitFor("UiGameReward:itemRoot").GetAllBelow<ComItem>(withInactive: false);
 

@@ -59,6 +59,8 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
         {
             m_itemList.Add(CreateItem(reward));
         }
+        // Twice nothing is nothing.
+        m_btnPlayAd.SetActive(m_itemList.Count > 0);
         TryShowItems();
     }
 
@@ -79,6 +81,7 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
         (IsOpenAnimationFinished, HasData) = (false, false);
         m_itemList.ForEach(static cell => cell.Object.Destroy());
         m_itemList.Clear();
+        m_btnPlayAd.SetActive(true);
         m_invitation.StopAnimation();
         m_scoreboard.RefreshBattleData();
     }
