@@ -106,10 +106,10 @@ public class ComTopItem : Component, ILocalizedScript
             ? CurrencyFlyManager.GetCurrentDisplayValue(type)
             : UserManager.Current?.GetItemCount(itemId) ?? 0;
 
-    private static void GoToShop()
+    private static void GoToShop(float place)
     {
         EventManager.sendEvent(EventName.ComActionBar_Jump, ShopTab);
-        UiShops.OpenRecharge();
+        UiShops.OpenRecharge(place);
     }
 
     private static bool CheckItem(int itemId)
@@ -135,10 +135,12 @@ public class ComTopItem : Component, ILocalizedScript
         }
     }
 
-    /// <summary>Only rubies and diamonds are for sale.</summary>
+    /// <summary>Only rubies and diamonds are for sale: rubies at the top of their page, diamonds at its end.</summary>
     private void SetAddButtonClick(int itemId)
     {
-        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp ? GoToShop : null;
+        OnAddBtnClick = CurrencyFlyIds.TryFromItemTid(itemId, out var type) && type != CurrencyFlyType.Exp
+            ? () => GoToShop(type == CurrencyFlyType.RedDiamond ? 1 : 0)
+            : null;
         m_addbtn?.SetActive(OnAddBtnClick != null);
     }
 

@@ -41,8 +41,11 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
     private int currentPage = ChestPage;
     private int currentBtn;
 
-    /// <summary>Opens the page where rubies and stamina are sold, wherever the player is.</summary>
-    public static void OpenRecharge()
+    /// <summary>Opens the page where rubies, stamina and diamonds are sold, wherever the player is.</summary>
+    public static void OpenRecharge() => OpenRecharge(1);
+
+    /// <param name="place">Of what the player looks for: 1 at the top of the page, 0 at its end.</param>
+    public static void OpenRecharge(float place)
     {
         if (UiManager.Instance is not { } screens)
         {
@@ -52,7 +55,11 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         {
             screens.Hide(UiConfig.UiOperaList);
         }
-        screens.Show<UiShops>(UiConfig.UiShop, static shop => shop?.Goto(VaultPage, RechargeTab));
+        screens.Show<UiShops>(UiConfig.UiShop, shop =>
+        {
+            shop?.Goto(VaultPage, RechargeTab);
+            shop?.SetRechargePageScrollViewPos(place);
+        });
     }
 
     public override void Init(UiConfigStruct config)
