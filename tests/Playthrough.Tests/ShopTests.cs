@@ -32,11 +32,16 @@ public sealed class ShopTests : IDisposable
         return shop;
     }
 
-    [Fact]
-    public void The_plus_beside_a_currency_leads_to_where_it_is_sold()
+    /// <summary>Rubies stand at the top of the page, diamonds at its end.</summary>
+    [Theory]
+    [InlineData("red", 1)]
+    [InlineData("blue", 0)]
+    public void The_plus_beside_a_currency_leads_to_where_it_is_sold(string currency, float place)
     {
-        _player.Tap("UiHallMain/root/top/currencies/red/add");
-        _player.WaitFor("UiShops/root/pages/vault/gems");
+        _player.Tap($"UiHallMain/root/top/currencies/{currency}/add");
+        var list = _player.WaitFor("UiShops/root/pages/vault/gems").Get<ScrollView>()!;
+        _player.Pass(0.5);
+        Assert.Equal(place, list.Position.Y, 0.01f);
     }
 
     [Fact]
@@ -54,6 +59,20 @@ public sealed class ShopTests : IDisposable
         _player.Pass(0.5);
         Assert.True(shop.IsOnPage(2, 1));
         Assert.Equal(1, _player.WaitFor("UiShops/root/pages/vault/gems").Get<ScrollView>()!.Position.Y);
+    }
+
+    [Fact]
+    public void A_purchase_names_amount_and_price_first()
+    {
+        const string Offer = "UiShopTips/root/words/offer";
+        ShopManager.Instance.Buy(ProductType.Power, 9004, null, 0);
+        Assert.Equal("100", _player.TextOf(Offer + "/price/text"));
+        Assert.Contains("1000", _player.Texts);
+        _player.Tap("UiShopTips:btnCancel");
+        UserManager.Current!.SetRedDiamond(UserManager.Current.RedDiamond, 99);
+        ShopManager.Instance.Buy(ProductType.Power, 9004, null, 0);
+        _player.WaitFor("UiShopTips:btnGoto");
+        Assert.Null(_player.Find(Offer));
     }
 
     [Fact]

@@ -57,6 +57,7 @@ internal sealed class ScreenTour : IDisposable
         ["UiEquipmentContrast"] = static screen => ((UiEquipmentContrast)screen).SetContrastInfo(InventoryManager.Instance.GetCaptureEquipents()),
         ["UiAbilityContent"] = static screen => ((UiAbilityContent)screen).ShowAbilityInfo(102, AbilityState.LOCK),
         ["UiHeroShow"] = static screen => ((UiHeroShow)screen).ShowHeroInfo(7005),
+        ["UiShopTips"] = static _ => ShopManager.Instance.Buy(ProductType.Power, 9004, null, 0),
         ["UiShopPay"] = static _ => UiShopPay.Open(UiSeasonPass.AdvancedPassShopId, UiSeasonPass.ShopSource),
         ["UiHeroAttribute"] = static screen => ((UiHeroAttribute)screen).UpdataHeroAttribute(7005),
         ["UiTowerTips"] = static screen => ((UiTowerTips)screen).showTowerTips(6110),

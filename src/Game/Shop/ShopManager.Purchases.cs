@@ -58,7 +58,8 @@ public sealed partial class ShopManager
                     PurchaseKey,
                     LocalizedUtil.Instance.StringHelper(BuyThisKey, offer.name),
                     confirm: (ConfirmKey, () => PurchaseCommodity(commodityType, offer, fromAdReward: false)),
-                    cancel: (CancelKey, static () => ZyLog.Log(LogModule.Sys, "点击取消")));
+                    cancel: (CancelKey, static () => ZyLog.Log(LogModule.Sys, "点击取消")),
+                    offer: offer);
                 break;
             default:
                 UiShopTips.OpenNotEnough();
@@ -196,7 +197,7 @@ public sealed partial class ShopManager
         if (commodityType != ProductType.DailyStore)
         {
             return CsvConfigManager.GetConfig<CsvShop>(shopID) is { } row
-                ? new CommodityInfo(shopID, row.CommodityName_L, (ShopCurrency)row.CurrType, row.CommdityPrice, param1)
+                ? new CommodityInfo(shopID, row.CommodityName_L, (ShopCurrency)row.CurrType, row.CommdityPrice, param1, GoodsOf(row))
                 : null;
         }
         var offer = m_lastDailyStoreDate?.daily_shop_list?.Find(offer => offer.id == shopID) ?? default;
@@ -207,8 +208,12 @@ public sealed partial class ShopManager
                 CsvConfigManager.GetConfig<CsvItem>(offer.commodity.tid)?.Name_L ?? "",
                 (ShopCurrency)offer.currency_type,
                 offer.discount_price,
-                param1);
+                param1,
+                [offer.commodity]);
     }
+
+    private static Item[] GoodsOf(CsvShop row) =>
+        [.. RewardCells.ItemsOf(row.RewardId).Select(static item => new Item { tid = item[0], num = item[1], rarity = item.ElementAtOrDefault(2) })];
 
     private void Send(bool fromAdReward, string context, Func<bool> send)
     {

@@ -17,6 +17,7 @@ public sealed class UiShopTips : UiBase
     [Authored] private Label m_btnConfirmText;
     [Authored] private Label m_btnCancelText;
     [Authored] private Label m_btnGotoText;
+    [Authored] private UiShopOffer? m_offer;
 
     private Action? m_confirm;
     private Action? m_cancel;
@@ -31,14 +32,21 @@ public sealed class UiShopTips : UiBase
     private bool m_isClosing;
 
     /// <summary>Opens the dialog. Each answer is the key of a text and what follows.</summary>
+    /// <param name="offer">What the question is about.</param>
     public static void Open(
-        string titleKey, string content, (string Key, Action Act)? confirm = null, (string Key, Action Act)? cancel = null, (string Key, Action Act)? go = null)
+        string titleKey,
+        string content,
+        (string Key, Action Act)? confirm = null,
+        (string Key, Action Act)? cancel = null,
+        (string Key, Action Act)? go = null,
+        CommodityInfo? offer = null)
         => UiManager.Instance?.Show<UiShopTips>(UiConfig.UiShopTips, tips =>
         {
             tips?.SetTitle(Text(titleKey));
             tips?.SetContent(content);
             tips?.SetButtonClick(confirm?.Act, cancel?.Act, go?.Act);
             tips?.SetButtonText(Text(confirm?.Key), Text(cancel?.Key), Text(go?.Key));
+            tips?.SetOffer(offer);
         });
 
     /// <summary>Tells that a currency does not suffice, and leads to where there is more.</summary>
@@ -75,6 +83,15 @@ public sealed class UiShopTips : UiBase
 
     public void SetButtonText(string? text1, string? text2, string? text3) =>
         (m_btnConfirmText.Text, m_btnCancelText.Text, m_btnGotoText.Text) = (text1 ?? "", text2 ?? "", text3 ?? "");
+
+    public void SetOffer(CommodityInfo? offer)
+    {
+        m_offer?.Object.SetActive(offer != null);
+        if (offer is { } shown)
+        {
+            m_offer?.Show(shown);
+        }
+    }
 
     public void OnClickConfirm() => Answer(m_isAutoHide1, m_confirm);
 
