@@ -127,7 +127,8 @@ public sealed class ShopTests : IDisposable
             Assert.All(left, button => Assert.Equal(all[button.Key], button.Value));
         }
 
-        Dictionary<string, (Vector2 From, Vector2 To)> Places(int keys, int advertisements)
+        // Within the chest, which pops in meanwhile.
+        Dictionary<string, (Vector2 Place, Vector2 Size)> Places(int keys, int advertisements)
         {
             user.SetItemList([new Item { tid = 1021, num = keys }]);
             user.SetBlueDiamond(user.Diamond, 0);
@@ -135,8 +136,7 @@ public sealed class ShopTests : IDisposable
             _player.Pass(0.1);
             return ((string[])["free", "one", "several", "many"]).Select(name => cell.Object.Find("buttons/" + name)!)
                 .Where(static button => button.IsActive)
-                .ToDictionary(static button => button.Name, static button =>
-                    (button.ToWorldPoint(button.Box!.Rect.Min), button.ToWorldPoint(button.Box!.Rect.Max)));
+                .ToDictionary(static button => button.Name, static button => (button.Position, button.Box!.Size));
         }
     }
 
