@@ -28,6 +28,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
     [Authored] private InputField m_stageText;
     [Authored] private Label m_title;
     [Authored] private Image m_land;
+    [Authored] private Image m_leader;
     [Authored] private Label m_energyCount;
 
     /// <summary>The prices of a sweep, in stamina and in sweep points.</summary>
@@ -167,11 +168,15 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
         ShowRewards(user);
     }
 
-    /// <summary>All stages of a region share the picture of its first one.</summary>
+    /// <summary>All stages of a region share the picture of its first one. In it stands who leads the stage's last wave.</summary>
     private void ShowLand(CsvGameStage row)
     {
         var first = CsvConfigManager.GetConfig<CsvGameStage>().Find(other => other.Background == row.Background)!;
         m_land.Sprite = AssetBundleManager.Instance.GetGameStageBgSprite(first.ID);
+        var leader = CsvConfigManager.GetConfig(row.ID)
+            .Where(static wave => wave.MonsterType == (int)EnemyType.Boss).MaxBy(static wave => wave.Progress)?.MonsterID;
+        m_leader.Sprite = AssetBundleManager.Instance.GetSprite($"uiStageSelect_leader_{leader}", AssetBundleName.HallMain);
+        m_leader.Object.SetActive(m_leader.Sprite != null);
     }
 
     private void OnInputEnd(string text)
