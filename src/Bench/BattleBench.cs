@@ -17,7 +17,7 @@ internal sealed class BattleBench
 
     /// <summary>
     /// Nearly all frames allocate nothing. In the others a card arrives, the server is told that the player is still there, or more shots of a
-    /// kind are in the air than ever before: 15 to 30 KB a minute.
+    /// kind are in the air than ever before: about 40 KB a minute.
     /// </summary>
     private const int KilobytesInMinute = 100;
 

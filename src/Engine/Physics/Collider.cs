@@ -12,7 +12,7 @@ public abstract class Collider : Component
     /// <summary>The place in the grid, -1 while it is not there.</summary>
     internal int Slot = -1;
 
-    /// <summary>Others on the same object, which move with it.</summary>
+    /// <summary>Others on the same object that are in the grid too.</summary>
     internal Collider? NextOnObject;
 
     /// <summary>True while the grid still has the old place.</summary>
@@ -47,7 +47,15 @@ public abstract class Collider : Component
         }
     }
 
-    protected override void Enabled() => World.Colliders.Add(this);
+    protected override void Enabled()
+    {
+        World.Colliders.Add(this);
+        Object.TellWhenMoved(this);
+    }
 
-    protected override void Disabled() => World.Colliders.Remove(this);
+    protected override void Disabled()
+    {
+        World.Colliders.Remove(this);
+        Object.NoLongerTell(this);
+    }
 }

@@ -39,10 +39,6 @@ public sealed partial class SceneObject
     private void Attach(Component component)
     {
         component.Attach(this);
-        if (component is Collider collider)
-        {
-            (collider.NextOnObject, _collider) = (_collider, collider);
-        }
         if (component is Box box)
         {
             Box = Box is null ? box : throw new InvalidOperationException($"'{Path}' already has a box.");

@@ -16,7 +16,7 @@ public sealed partial class SceneObject
     private float _cos = 1;
     private Matrix3x2 _toWorld = Matrix3x2.Identity;
 
-    // The first of those that move with it.
+    // The first of those in the grid, which has to hear where they are.
     private Collider? _collider;
 
     /// <summary>Counts placement changes, so that others can see cheaply whether something moved.</summary>
@@ -147,6 +147,18 @@ public sealed partial class SceneObject
         {
             _children[i].MarkPlacement();
         }
+    }
+
+    internal void TellWhenMoved(Collider collider) => (collider.NextOnObject, _collider) = (_collider, collider);
+
+    internal void NoLongerTell(Collider collider)
+    {
+        ref var at = ref _collider;
+        while (at != collider)
+        {
+            at = ref at!.NextOnObject;
+        }
+        (at, collider.NextOnObject) = (collider.NextOnObject, null);
     }
 
     private void NoteCollidersMoved()

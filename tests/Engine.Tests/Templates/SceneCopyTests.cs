@@ -28,4 +28,18 @@ public sealed class SceneCopyTests
         Assert.Equal(7, copy.Get<Reader>()!.Seen);
         Assert.NotSame(reader.Other, copy.Get<Reader>()!.Other);
     }
+
+    [Fact]
+    public void Many_copies_at_once_refer_each_to_their_own_parts()
+    {
+        _ = new World(new ManualTime());
+        var source = new SceneObject("source", active: false);
+        source.Add<Reader>().Other = new SceneObject("below", source).Add<Written>();
+        var crowd = new SceneObject("crowd");
+
+        List<SceneObject> copies = [];
+        SceneCopy.Make(source, crowd, 3, copies.Add);
+        Assert.Equal(crowd.Children, copies);
+        Assert.All(copies, static copy => Assert.Same(Assert.Single(copy.Children).Get<Written>(), copy.Get<Reader>()!.Other));
+    }
 }

@@ -6,10 +6,15 @@ namespace Game;
 /// </summary>
 internal struct BuffsByAbility(List<BuffBase> buffs)
 {
+    private const int BitsForMissing = 128;
+
     private static int s_abilities;
 
     private object?[] m_lists = [];
     private int m_version = 1;
+
+    // What none of them can do, a bit for each: most of what hundreds of monsters are asked in every frame.
+    private UInt128 m_missing;
 
     // For each place that of the next buff which changes by itself.
     private int[] m_nextChanging = [];
@@ -41,17 +46,27 @@ internal struct BuffsByAbility(List<BuffBase> buffs)
             return BuffList<T>.Empty;
         }
         var number = Number<T>.Value;
-        if (number >= m_lists.Length)
+        var bit = number < BitsForMissing ? UInt128.One << number : UInt128.Zero;
+        if ((m_missing & bit) != UInt128.Zero)
         {
-            Array.Resize(ref m_lists, s_abilities);
+            return BuffList<T>.Empty;
         }
-        var list = (BuffList<T>?)m_lists[number];
+        var list = number < m_lists.Length ? (BuffList<T>?)m_lists[number] : null;
         if (list?.Version == m_version)
         {
             return list;
         }
+        if (!buffs.Exists(static buff => buff is T))
+        {
+            m_missing |= bit;
+            return BuffList<T>.Empty;
+        }
         if (list == null || list.IsWalked)
         {
+            if (number >= m_lists.Length)
+            {
+                Array.Resize(ref m_lists, s_abilities);
+            }
             m_lists[number] = list = new BuffList<T>();
         }
         list.Fill(buffs, m_version);
@@ -62,6 +77,7 @@ internal struct BuffsByAbility(List<BuffBase> buffs)
     public void Forget()
     {
         m_version++;
+        m_missing = UInt128.Zero;
         m_areNone = buffs.Count == 0;
     }
 

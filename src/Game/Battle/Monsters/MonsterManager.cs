@@ -10,6 +10,9 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
 
     private const int CopiesAtStart = 2;
 
+    /// <summary>Those of one wave are made in a few moments, and what belongs to them too.</summary>
+    internal const int MostCopiesAtOnce = 32;
+
     // In the order in which their templates came.
     private readonly List<KeyValuePair<int, ObjectPool<MonsterBase>>> m_pool = [];
     private readonly List<Collider> m_touched = [];
@@ -182,7 +185,7 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
             ZyLog.Log(LogModule.Battle, $"error monsterid: {monsterId}");
             return null;
         }
-        ObjectPool<MonsterBase> made = new(template.Prototype, Object, CopiesAtStart);
+        ObjectPool<MonsterBase> made = new(template.Prototype, Object, CopiesAtStart) { MostAtOnce = MostCopiesAtOnce };
         m_pool.Add(new(monsterId, made));
         return made;
     }

@@ -5,8 +5,11 @@ public sealed class DebuffViewManager : Manager<DebuffViewManager>
 {
     private ObjectPool<DebuffView>? m_pool;
 
-    public override void Init() =>
-        m_pool = new ObjectPool<DebuffView>(AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, "DebuffView")!.Prototype, Object);
+    public override void Init()
+    {
+        var template = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, "DebuffView")!;
+        m_pool = new ObjectPool<DebuffView>(template.Prototype, Object) { MostAtOnce = MonsterManager.MostCopiesAtOnce };
+    }
 
     public override void Destroy()
     {

@@ -5,17 +5,14 @@ namespace Game;
 // Whom it hits, and how hard: one, all in its area, or one and those who stand near.
 public partial class BulletBase
 {
-    /// <summary>Room for as many as a shot usually meets, so that nothing has to grow in the middle of a battle.</summary>
-    private const int UsualCrowd = 16;
-
     // Shared by all: what is in it holds until the next shot looks around.
     private static readonly List<Collider> s_colliders = [];
 
-    /// <summary>Those whom it must not hit again.</summary>
-    private readonly HashSet<int> m_resolvedTargetIds = new(UsualCrowd);
-    private readonly HashSet<int> m_splashResolvedTargetIds = new(UsualCrowd);
-    private readonly List<MonsterBase> m_found = new(UsualCrowd);
-    private readonly List<UnitAttributes> m_aoeTargetUnits = new(UsualCrowd);
+    /// <summary>Those whom it must not hit again. They are few, and most shots hit one and are gone.</summary>
+    private readonly List<int> m_resolvedTargetIds = [];
+    private readonly List<int> m_splashResolvedTargetIds = [];
+    private readonly List<MonsterBase> m_found = [];
+    private readonly List<UnitAttributes> m_aoeTargetUnits = [];
     private readonly DamageCalcContext m_areaContext = new();
 
     private BulletAttackPolicy m_attackPolicy;
@@ -71,11 +68,21 @@ public partial class BulletBase
     /// <summary>It may hit everybody once more.</summary>
     protected void ClearProjectileTargetDedup() => m_resolvedTargetIds.Clear();
 
-    protected bool IsProjectileTargetResolved(MonsterBase monster) => m_resolvedTargetIds.Count > 0 && m_resolvedTargetIds.Contains(monster.RuntimeID);
+    protected bool IsProjectileTargetResolved(MonsterBase monster) => m_resolvedTargetIds.Contains(monster.RuntimeID);
 
     /// <summary>From now on it counts as hit.</summary>
     /// <returns>False when it did already.</returns>
-    protected bool TryResolveTarget(MonsterBase monster) => m_resolvedTargetIds.Add(monster.RuntimeID);
+    protected bool TryResolveTarget(MonsterBase monster) => AddNew(m_resolvedTargetIds, monster);
+
+    private static bool AddNew(List<int> ids, MonsterBase monster)
+    {
+        if (ids.Contains(monster.RuntimeID))
+        {
+            return false;
+        }
+        ids.Add(monster.RuntimeID);
+        return true;
+    }
 
     /// <summary>Monsters that it touches, alive. The list holds until it looks around again.</summary>
     protected List<MonsterBase> OverlapCircle() => Overlap(0);
@@ -213,7 +220,7 @@ public partial class BulletBase
         }
         foreach (var monster in FindMonsters(Shape.Circle(primary.Object.WorldPosition, m_splashRange)))
         {
-            if (monster == primary || !m_splashResolvedTargetIds.Add(monster.RuntimeID))
+            if (monster == primary || !AddNew(m_splashResolvedTargetIds, monster))
             {
                 continue;
             }

@@ -10,6 +10,9 @@ public sealed class BulletManager : Manager<BulletManager>
 {
     private const int CopiesAtStart = 5;
 
+    /// <summary>They are made in the middle of a fight.</summary>
+    private const int MostCopiesAtOnce = 8;
+
     private readonly Dictionary<int, ObjectPool<BulletBase>> m_pools = [];
 
     // Copies made so far. They keep their names, since a new one for each shot would cost memory.
@@ -82,7 +85,8 @@ public sealed class BulletManager : Manager<BulletManager>
             copy.Name = $"bullet_{bulletId}_{m_index++}";
             bullet.OnObjectReuse = () => pool.ReturnObject(bullet);
             return bullet;
-        });
+        })
+        { MostAtOnce = MostCopiesAtOnce };
         m_pools.Add(bulletId, pool);
     }
 }

@@ -14,24 +14,28 @@ public sealed class ObjectPool<T> where T : Component
     private readonly Func<SceneObject, T> initializer;
     private ObjectPoolItemOrder order;
 
+    /// <summary>
+    /// For the crowds of a battle: so many copies are made at once when none is left, though never more than half of what there is.
+    /// Together they cost less in each frame.
+    /// </summary>
+    public int MostAtOnce { get; init; } = 1;
+
     /// <param name="initializer">Finds the component of a new copy; by default the one on the copy itself.</param>
     public ObjectPool(SceneObject template, SceneObject? parent, int initialSize = 10, Func<SceneObject, T>? initializer = null)
     {
         this.template = template;
         this.parent = parent;
         this.initializer = initializer ?? FindComponent;
-        for (var i = 0; i < initialSize; i++)
-        {
-            AddIdle(Create());
-        }
+        Grow(initialSize);
     }
 
     public T GetObject(bool isVisible = true)
     {
-        if (!pool.TryPop(out var item))
+        if (pool.Count == 0)
         {
-            item = Create();
+            Grow(Math.Clamp(list.Count / 2, 1, MostAtOnce));
         }
+        var item = pool.Pop();
         m_idle.Remove(item);
         item.Object.SetActive(isVisible);
         if (order == ObjectPoolItemOrder.TOP)
@@ -78,16 +82,15 @@ public sealed class ObjectPool<T> where T : Component
     private static T FindComponent(SceneObject copy)
         => copy.Get<T>() ?? throw new InvalidOperationException($"The template '{copy.Name}' has no {typeof(T).Name}");
 
-    private T Create()
+    private void Grow(int by) => SceneCopy.Make(template, parent, by, copy =>
     {
         // A shown template's copy is shown for a moment, so that it is complete before anybody asks it for something.
-        var copy = SceneCopy.Make(template, parent);
         copy.SetActive(false);
         PersianTmpTextInstaller.Ensure(copy);
         var item = initializer(copy);
         list.Add(item);
-        return item;
-    }
+        AddIdle(item);
+    });
 
     // Returned twice, a copy would later be handed to two owners.
     private void AddIdle(T item)
