@@ -39,6 +39,7 @@ internal sealed class BattleBench
     private readonly ManualTime _time = new();
     private readonly List<MonsterBase> _monsters = [];
     private int _frame;
+    private int _countedShots;
 
     public IEnumerable<Measurement> Measure()
     {
@@ -66,6 +67,7 @@ internal sealed class BattleBench
 
         // Its own waves would end the battle while it is measured.
         GameStateManager.Instance.SwitchedOn = false;
+        (_countedShots, Flight.Count) = (0, 0);
         for (var i = 0; i < times; i++)
         {
             PutBoostsIntoForce();
@@ -160,16 +162,24 @@ internal sealed class BattleBench
 
     private void KeepFlying(int count)
     {
-        var shots = BulletManager.Instance.Object.Children;
-        var flying = 0;
-        for (var i = 0; i < shots.Count; i++)
+        for (var shots = BulletManager.Instance.Object.Children; _countedShots < shots.Count; _countedShots++)
         {
-            flying += shots[i].IsActive ? 1 : 0;
+            shots[_countedShots].Add<Flight>();
         }
-        for (; flying < count; flying++)
+        for (var flying = Flight.Count; flying < count; flying++)
         {
             var target = _monsters[flying % _monsters.Count].Object;
             BulletManager.Instance.OpenFire(new Vector2(flying % 25 * 0.6f - 7, -12), target.WorldPosition, Arrow, RoleManager.Instance.m_unit!, target);
         }
+    }
+
+    /// <summary>Counts the shots in flight. To go through all of them would be a part of each measured frame that no battle has.</summary>
+    private sealed class Flight : Component
+    {
+        public static int Count { get; set; }
+
+        protected override void Enabled() => Count++;
+
+        protected override void Disabled() => Count--;
     }
 }

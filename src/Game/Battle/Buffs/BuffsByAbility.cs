@@ -16,8 +16,9 @@ internal struct BuffsByAbility(List<BuffBase> buffs)
     // What none of them can do, a bit for each: most of what hundreds of monsters are asked in every frame.
     private UInt128 m_missing;
 
-    // For each place that of the next buff which changes by itself.
+    // For each place that of the next buff which changes by itself. The first is asked for by every unit in every frame.
     private int[] m_nextChanging = [];
+    private int m_firstChanging;
     private int m_changingVersion;
 
     // Asked by every unit in every frame, so it stands here and not only in the list.
@@ -28,13 +29,13 @@ internal struct BuffsByAbility(List<BuffBase> buffs)
     /// </summary>
     public int NextChanging(int place)
     {
-        if (m_areNone)
-        {
-            return int.MaxValue;
-        }
         if (m_changingVersion != m_version)
         {
             FindChanging();
+        }
+        if (place == 0)
+        {
+            return m_firstChanging;
         }
         return place < buffs.Count ? m_nextChanging[place] : int.MaxValue;
     }
@@ -94,6 +95,7 @@ internal struct BuffsByAbility(List<BuffBase> buffs)
             next = buffs[place].ChangesWithTime ? place : next;
             m_nextChanging[place] = next;
         }
+        m_firstChanging = next;
     }
 
     private static class Number<T>

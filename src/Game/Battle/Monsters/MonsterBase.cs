@@ -109,6 +109,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         hpProgress.SetVisible(IsLeader);
         m_debuffView = debuffView;
         debuffView.SetVisible(false);
+        debuffView.Follow(Object, m_hpOffset);
         unit.GetDebuffController().SetBuffDamageHandler(OnDebuffDamage);
         unit.SetDebuffNotifyHideCallback(debuff => m_debuffView?.HideDebuff(debuff.AbnormalState));
         ForgetWay(point);
@@ -167,10 +168,5 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         }
     }
 
-    private void MoveMarks()
-    {
-        var place = Object.WorldPosition + m_hpOffset;
-        m_hpProgress?.UpdatePosition(place);
-        m_debuffView?.UpdatePosition(place);
-    }
+    private void MoveMarks() => m_hpProgress?.UpdatePosition(Object.WorldPosition + m_hpOffset);
 }
