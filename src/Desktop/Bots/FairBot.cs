@@ -27,13 +27,11 @@ internal class FairBot : Bot
     private const int PlacesToTry = 80;
     private const int QuietBoard = 6;
 
-    private const float HalfBoard = 13;
-
     private readonly HeroPilot _pilot;
     private readonly List<(float Gain, Vector2 Centre)> _places = [];
 
-    public FairBot(int seed, float alarm = HalfBoard)
-        : base(seed) => _pilot = new HeroPilot(Dice, alarm);
+    public FairBot(int seed)
+        : base(seed) => _pilot = new HeroPilot(Dice);
 
     protected Lanes Lanes { get; } = new();
 
@@ -63,7 +61,7 @@ internal class FairBot : Bot
     }
 
     /// <summary>What a tower gains by standing in the way.</summary>
-    protected virtual float Detour(Vector2 centre, (int X, int Y) size) => 0;
+    protected virtual float Detour(Guard tower, (int X, int Y) size) => 0;
 
     // Who reaches far strikes each monster for longer, so he does less in a second.
     private static float PowerOf(CsvTower row)
@@ -171,7 +169,7 @@ internal class FairBot : Bot
         for (var i = 0; i < _places.Count; i++)
         {
             var (gain, centre) = _places[i];
-            _places[i] = (gain + Detour(centre, size), centre);
+            _places[i] = (gain + Detour(new Guard(row, centre, PowerOf(row)), size), centre);
         }
         _places.Sort(static (one, other) => other.Gain.CompareTo(one.Gain));
     }

@@ -5,13 +5,15 @@ using Game;
 namespace Desktop.Bots;
 
 /// <summary>Leads the hero: he collects what lies about, stands where he reaches the foremost monster, and steps back when he is hurt.</summary>
-/// <param name="alarm">A monster so near the Dewstone comes before all that lies about.</param>
-internal sealed class HeroPilot(Random dice, float alarm)
+internal sealed class HeroPilot(Random dice)
 {
     private const int StepsBetweenLooks = 12;
 
     // Whoever bumps into something runs another way for a moment.
     private const int LooksAside = 3;
+
+    /// <summary>A monster so near the Dewstone comes before all that lies about.</summary>
+    private const float Alarm = 13;
 
     private const float SearchRadius = 40;
     private const float ReachPart = 0.8f;
@@ -79,7 +81,7 @@ internal sealed class HeroPilot(Random dice, float alarm)
         {
             return _hero + (_hero - PlaceOf(danger));
         }
-        if (_foremost is { } first && Vector2.Distance(PlaceOf(first), _goal) < alarm)
+        if (_foremost is { } first && Vector2.Distance(PlaceOf(first), _goal) < Alarm)
         {
             return PlaceBefore(first, unit);
         }

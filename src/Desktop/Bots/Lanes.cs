@@ -21,6 +21,7 @@ internal sealed class Lanes
     private readonly List<Vector2> _points = [];
     private readonly List<Way> _ways = [];
     private float[] _added = [];
+    private Guard[] _guards = [];
 
     private struct Way
     {
@@ -29,15 +30,11 @@ internal sealed class Lanes
         public float Guard;
     }
 
-    /// <summary>Cells from the way in to the Dewstone, for one on foot.</summary>
-    public float Length { get; private set; }
-
     /// <summary>Looks anew; a tower has come or gone.</summary>
     public void Refresh(int stage, IEnumerable<Guard> guards)
     {
         _points.Clear();
         _ways.Clear();
-        Length = 0;
         var map = TileMapHelper.Instance;
         var starts = GameData.GetEnemyGroundSwapPoints(stage);
         var goal = map.GetEndPointWorldCenter();
@@ -46,7 +43,6 @@ internal sealed class Lanes
             var before = start;
             foreach (var corner in map.GetMovePath(start))
             {
-                Length += Vector2.Distance(before, corner) / starts.Length;
                 AddPoints(before, corner);
                 before = corner;
             }
@@ -55,7 +51,8 @@ internal sealed class Lanes
             EndWay(FlyingPart / starts.Length);
         }
         _added = new float[_ways.Count];
-        foreach (var guard in guards)
+        _guards = [.. guards];
+        foreach (var guard in _guards)
         {
             Add(guard);
         }
@@ -94,8 +91,25 @@ internal sealed class Lanes
         return gain;
     }
 
-    /// <summary>The same for a longer way on foot.</summary>
-    public float GainOfDetour(float cells) => (1 - FlyingPart) * MathF.Log(Math.Max(0.1f, 1 + cells / Math.Max(1, Length)));
+    /// <summary>
+    /// How well all guards and one more would guard a way on foot, as a logarithm. What is longer is guarded better, unless it leads around
+    /// the guards.
+    /// </summary>
+    public float WorthOf(IEnumerable<Vector2> way, Guard more)
+    {
+        var guard = HeroGuard;
+        foreach (var point in way)
+        {
+            guard += SeenAt(point, more);
+            foreach (var other in _guards)
+            {
+                guard += SeenAt(point, other);
+            }
+        }
+        return (1 - FlyingPart) * MathF.Log(guard);
+    }
+
+    private static float SeenAt(Vector2 point, in Guard guard) => Reach.Has(guard.Row, point - guard.Place) ? guard.Power : 0;
 
     private void Add(Guard guard)
     {

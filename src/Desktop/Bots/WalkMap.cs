@@ -57,8 +57,20 @@ internal sealed class WalkMap
     public float? LengthFrom((int X, int Y) cell) =>
         TileMapHelper.TryGet(_distances, cell.X, cell.Y, out var distance) && distance < float.MaxValue ? distance : null;
 
+    /// <summary>The middles of all cells on the way to the goal; none where no way leads there.</summary>
+    public IEnumerable<Vector2> From((int X, int Y) cell)
+    {
+        while (LengthFrom(cell) > 0)
+        {
+            yield return TileMapHelper.Instance.GridIndexToWorldCenter(cell);
+            cell = CellAfter(cell);
+        }
+    }
+
     /// <summary>The middle of the next cell on the way to the goal, or this one's where none leads on.</summary>
-    public Vector2 Next((int X, int Y) cell)
+    public Vector2 Next((int X, int Y) cell) => TileMapHelper.Instance.GridIndexToWorldCenter(CellAfter(cell));
+
+    private (int X, int Y) CellAfter((int X, int Y) cell)
     {
         var (best, least) = (cell, LengthFrom(cell) ?? float.MaxValue);
         foreach (var (x, y) in s_neighbours)
@@ -70,6 +82,6 @@ internal sealed class WalkMap
                 (best, least) = ((cell.X + x, cell.Y + y), length);
             }
         }
-        return TileMapHelper.Instance.GridIndexToWorldCenter(best);
+        return best;
     }
 }
