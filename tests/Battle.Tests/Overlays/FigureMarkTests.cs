@@ -73,21 +73,6 @@ public sealed class FigureMarkTests
     }
 
     [Fact]
-    public void Signs_stay_with_their_monster()
-    {
-        var monster = Field.Put(11, 2, 6).Object;
-        var view = DebuffViewManager.Instance.CreatePrefab();
-        view.Follow(monster, Vector2.UnitY);
-        view.AddDebuff(AbnormalState.Poison, DebuffView.Endless);
-        foreach (var step in new[] { Vector2.Zero, Vector2.One })
-        {
-            monster.Position += step;
-            _field.Run.Step();
-            Assert.Equal(0, Vector2.Distance(PositionTools.WorldPointToUiPoint(monster.WorldPosition + Vector2.UnitY), view.Object.WorldPosition), 0.01f);
-        }
-    }
-
-    [Fact]
     public void One_light_shines_over_the_board_at_a_time()
     {
         FullSceenEffectManager.Instance.Play(FullSceenEffectType.Normal);

@@ -109,7 +109,6 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         hpProgress.SetVisible(IsLeader);
         m_debuffView = debuffView;
         debuffView.SetVisible(false);
-        debuffView.Follow(Object, m_hpOffset);
         unit.GetDebuffController().SetBuffDamageHandler(OnDebuffDamage);
         unit.SetDebuffNotifyHideCallback(debuff => m_debuffView?.HideDebuff(debuff.AbnormalState));
         ForgetWay(point);
@@ -168,5 +167,10 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         }
     }
 
-    private void MoveMarks() => m_hpProgress?.UpdatePosition(Object.WorldPosition + m_hpOffset);
+    private void MoveMarks()
+    {
+        var place = Object.WorldPosition + m_hpOffset;
+        m_hpProgress?.UpdatePosition(place);
+        m_debuffView?.UpdatePosition(place);
+    }
 }

@@ -13,8 +13,6 @@ public sealed class DebuffView : Component
 
     // What each was given since it appeared.
     private float[] m_durations = [];
-    private SceneObject? m_figure;
-    private Vector2 m_distance;
 
     public void SetVisible(bool isVisible) => Object.SetActive(isVisible);
 
@@ -51,8 +49,13 @@ public sealed class DebuffView : Component
         }
     }
 
-    /// <summary>Stays with it from now on, so far away from its middle.</summary>
-    public void Follow(SceneObject figure, Vector2 distance) => (m_figure, m_distance) = (figure, distance);
+    public void UpdatePosition(Vector2 worldPoint)
+    {
+        if (Object.IsActive)
+        {
+            Object.WorldPosition = PositionTools.WorldPointToUiPoint(worldPoint);
+        }
+    }
 
     public void ObjectReuse()
     {
@@ -67,15 +70,6 @@ public sealed class DebuffView : Component
     {
         m_durations = new float[m_icons.Count];
         m_icons.ForEach(static icon => icon.Object.SetActive(false));
-    }
-
-    // Only while it is shown: most monsters suffer from nothing.
-    protected override void LateUpdate()
-    {
-        if (m_figure != null)
-        {
-            Object.WorldPosition = PositionTools.WorldPointToUiPoint(m_figure.WorldPosition + m_distance);
-        }
     }
 
     private Image? IconOf(AbnormalState state) => state is >= AbnormalState.Burn and <= AbnormalState.Poison ? m_icons[(int)state - 1] : null;
