@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>Who has done how much in this battle: the hero, each kind of tower, and the blast of a revival.</summary>
@@ -10,6 +12,8 @@ public sealed class UiBattleScoreBoard : Component
 
     public void RefreshBattleData()
     {
+        // Whoever scrolled it last wants to see the hero first all the same.
+        m_scoreboardRoot.GetAbove<ScrollView>()?.Position = Vector2.UnitY;
         (UnitType Type, IBattleDataGetter From)[] sources =
             [(UnitType.Hero, RoleManager.Instance), (UnitType.Tower, TowerManager.Instance), (UnitType.Other, BattleStatistics.Instance)];
         var entries = sources.SelectMany(static source => source.From.GetBattleData().Select(entry => (source.Type, entry.Key, entry.Value))).ToList();
