@@ -60,8 +60,10 @@ internal class FairBot : Bot
         }
     }
 
-    /// <summary>What a tower gains by standing in the way.</summary>
-    protected virtual float Detour(Guard tower, (int X, int Y) size) => 0;
+    /// <summary>Adds to the gain of each place what a tower gains there by standing in the way.</summary>
+    protected virtual void AddDetours(List<(float Gain, Vector2 Centre)> places, CsvTower row, float power)
+    {
+    }
 
     // Who reaches far strikes each monster for longer, so he does less in a second.
     private static float PowerOf(CsvTower row)
@@ -166,11 +168,7 @@ internal class FairBot : Bot
         }
         _places.Sort(static (one, other) => other.Gain.CompareTo(one.Gain));
         _places.RemoveRange(Math.Min(PlacesToTry, _places.Count), Math.Max(0, _places.Count - PlacesToTry));
-        for (var i = 0; i < _places.Count; i++)
-        {
-            var (gain, centre) = _places[i];
-            _places[i] = (gain + Detour(new Guard(row, centre, PowerOf(row)), size), centre);
-        }
+        AddDetours(_places, row, PowerOf(row));
         _places.Sort(static (one, other) => other.Gain.CompareTo(one.Gain));
     }
 

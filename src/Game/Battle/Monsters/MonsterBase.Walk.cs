@@ -13,7 +13,7 @@ public partial class MonsterBase
 
     [Authored] private float SpeedRandom;
 
-    // Belongs to the map and to all who came in at the same place. Never an empty one.
+    // Belongs to the map and to all who came in at the same place.
     private List<Vector2>? m_path;
     private int m_pathIndex;
     private Vector2 m_startPos;
@@ -92,7 +92,7 @@ public partial class MonsterBase
         {
             Fly();
         }
-        else if (m_path is { } path && Speed is > 0 and var speed)
+        else if (m_path is { Count: > 0 } path && Speed is > 0 and var speed)
         {
             WalkAlong(path, speed);
         }

@@ -10,8 +10,8 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
 
     private const int CopiesAtStart = 2;
 
-    /// <summary>Those of one wave are made in a few moments, and what belongs to them too.</summary>
-    internal const int MostCopiesAtOnce = 32;
+    /// <summary>Those of one wave are made in a few moments, and what belongs to them too. Still more at once would be felt as a jerk.</summary>
+    internal const int MostCopiesAtOnce = 16;
 
     // In the order in which their templates came.
     private readonly List<KeyValuePair<int, ObjectPool<MonsterBase>>> m_pool = [];
