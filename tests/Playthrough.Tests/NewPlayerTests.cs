@@ -124,6 +124,10 @@ public sealed class NewPlayerTests : IDisposable
         AnswerOffers();
         _player.WaitFor("UiFingerHelper/finger");
         _player.WaitFor("UiGameMain/guideArrow");
+        // With the finger on the bright cells the card is held far above them.
+        _player.Drag(Card, new Vector2(250, 600));
+        Assert.Empty(TowerManager.Instance.GetAllTower());
+        _player.WaitFor("UiFingerHelper/finger");
         _player.Drag(Card, new Vector2(250, 380));
         _player.WaitUntil(() => _player.Find("UiFingerHelper") == null, "the end of the second lesson");
         Assert.Single(TowerManager.Instance.GetAllTower());

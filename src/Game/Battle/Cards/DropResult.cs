@@ -15,6 +15,9 @@ public enum DropResult
     /// <summary>Monsters would find no way to the Dewstone any more.</summary>
     BlocksWay,
 
+    /// <summary>There is room, but a lesson asks for a tower on other cells.</summary>
+    Unasked,
+
     /// <summary>The tower there cannot become any stronger.</summary>
     Highest,
 }

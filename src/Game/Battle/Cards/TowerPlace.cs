@@ -21,6 +21,9 @@ public sealed class TowerPlace(TowerType type, (int X, int Y) size)
     /// <summary>The middle of all cells.</summary>
     public Vector2 Centre => BuildPoint + ToCentre;
 
+    /// <summary>Where a lesson asks for a new tower. The card jumps onto these cells as soon as it touches them. Null lets it stand anywhere.</summary>
+    public Rect? Asked { get; set; }
+
     public DropResult Result { get; private set; }
 
     /// <summary>What each cell says, row by row from the lower left one on: build, upgrade or anything else for no.</summary>
@@ -34,7 +37,7 @@ public sealed class TowerPlace(TowerType type, (int X, int Y) size)
     public void MoveTo(Vector2 centre)
     {
         var map = TileMapHelper.Instance;
-        var point = centre - ToCentre;
+        var point = Approach(centre - ToCentre);
         BuildPoint = TryFindUpgrade(point, out var corner) ? map.GridIndexToWorldCenter(corner) : map.GetCellCenterWorld(map.WorldToCell(point));
         Judge();
     }
@@ -51,27 +54,41 @@ public sealed class TowerPlace(TowerType type, (int X, int Y) size)
         var below = map.GetTileGridStruct(BuildPoint).TowerIndex;
         var isUpgrade = CanUpgrade(below) && Covers(below, points);
         var keepsWay = map.IsRemainingAreaConnected(points);
-        var (free, taken, isHighest) = (0, 0, false);
+        var (free, asked, taken, isHighest) = (0, 0, 0, false);
         for (var i = 0; i < points.Length; i++)
         {
             var cell = map.GetTileGridStruct(points[i]);
+            var isAsked = Asked?.Contains(points[i]) != false;
             free += cell.IsBuild() ? 1 : 0;
+            asked += isAsked ? 1 : 0;
             taken += cell.TowerIndex > 0 ? 1 : 0;
             isHighest |= TowerManager.Instance.GetTowerByIndex(cell.TowerIndex) is { } tower && tower.m_towerType == type && tower.IsLevelMax();
-            m_cells[i] = cell.IsBuild() && keepsWay ? DropResult.Build : isUpgrade ? DropResult.Upgrade : DropResult.Occupied;
+            m_cells[i] = cell.IsBuild() && keepsWay && isAsked ? DropResult.Build : isUpgrade ? DropResult.Upgrade : DropResult.Occupied;
         }
         Result = isUpgrade ? DropResult.Upgrade
-            : free == points.Length ? keepsWay ? DropResult.Build : DropResult.BlocksWay
+            : free == points.Length ? !keepsWay ? DropResult.BlocksWay : asked == points.Length ? DropResult.Build : DropResult.Unasked
             : isHighest ? DropResult.Highest
             : free + taken > 0 ? DropResult.Occupied
             : DropResult.Outside;
     }
 
+    private Vector2 Approach(Vector2 point)
+    {
+        if (Asked is not { } area || area.Cut(CardAt(point)) is not { Width: > 0, Height: > 0 })
+        {
+            return point;
+        }
+        var half = new Vector2(0.5f);
+        return Vector2.Clamp(point, area.Min + half, area.Max + half - new Vector2(size.X, size.Y));
+    }
+
+    private Rect CardAt(Vector2 point) => new(point.X - 0.5f, point.Y - 0.5f, size.X, size.Y);
+
     /// <summary>The tower of the same kind over which most of the card lies. Two with equal parts leave the choice to the player.</summary>
     private bool TryFindUpgrade(Vector2 point, out (int X, int Y) corner)
     {
         CollectNearbyTowers(point);
-        var card = new Rect(point.X - 0.5f, point.Y - 0.5f, size.X, size.Y);
+        var card = CardAt(point);
         var (best, ties) = (0f, 0);
         corner = default;
         foreach (var index in m_nearby)

@@ -99,10 +99,23 @@ public sealed class BattleTowerGuideController : Component
         {
             m_buildGuideArea = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, "BuildGuideArea")
                 ?.Make(TileMapHelper.Instance.Object, active: true);
+            AskForTower();
             ShowArrow();
         }
         var text = LocalizedUtil.Instance.StringHelper(IsUpgradeStage ? UpgradeTextKey : BuildTextKey);
         UiManager.Instance!.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger => finger?.ShowTowerCardDragUp(card.Box!, text));
+    }
+
+    /// <summary>
+    /// A card is held far above the finger, so that a beginner who aims with the finger would build far from where the monsters pass.
+    /// Who has won here, or has built already, may build where he likes.
+    /// </summary>
+    private void AskForTower()
+    {
+        if (UserManager.Current?.HasClearedStage(BuildGuideStage) != true && TowerManager.Instance.GetAllTower().Count == 0)
+        {
+            m_towerScrollView.AskedCells = m_buildGuideArea?.GetBelow<SpriteRenderer>()?.Sprite?.Area;
+        }
     }
 
     private UiItemTowerGrid? FindCard()
@@ -203,5 +216,6 @@ public sealed class BattleTowerGuideController : Component
         m_arrow.SetActive(false);
         m_buildGuideArea?.Destroy();
         m_buildGuideArea = null;
+        m_towerScrollView.AskedCells = null;
     }
 }

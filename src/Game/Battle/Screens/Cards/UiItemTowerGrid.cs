@@ -42,6 +42,7 @@ public sealed partial class UiItemTowerGrid : UiHandCard
     [Authored] private Label m_occupied;
     [Authored] private Label m_blocksWay;
     [Authored] private Label m_highest;
+    [Authored] private Label m_unasked;
 
     private TowerCard m_card;
     private TowerPlace m_place;
@@ -72,6 +73,7 @@ public sealed partial class UiItemTowerGrid : UiHandCard
     public override void Lift()
     {
         base.Lift();
+        m_place.Asked = Object.GetAbove<UiTowerScrollView>()?.AskedCells;
         EventManager.sendEvent(EventName.Map_Set_Mask_Visible, true);
         LayTips();
         SetDragLook(true);
@@ -120,9 +122,10 @@ public sealed partial class UiItemTowerGrid : UiHandCard
             DropResult.Occupied => m_occupied,
             DropResult.BlocksWay => m_blocksWay,
             DropResult.Highest => m_highest,
+            DropResult.Unasked => m_unasked,
             _ => null,
         };
-        foreach (var words in (ReadOnlySpan<Label>)[m_stronger, m_occupied, m_blocksWay, m_highest])
+        foreach (var words in (ReadOnlySpan<Label>)[m_stronger, m_occupied, m_blocksWay, m_highest, m_unasked])
         {
             words.Object.SetActive(words == reason);
         }

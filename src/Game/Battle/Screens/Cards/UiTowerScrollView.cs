@@ -26,6 +26,9 @@ public sealed class UiTowerScrollView : Component
 
     public ScrollView ScrollRect => m_scrollRect;
 
+    /// <summary>The only cells that take new towers while a lesson asks for one there.</summary>
+    public Rect? AskedCells { get; set; }
+
     private SceneObject Content => m_scrollRect.Content!.Object;
 
     /// <summary>Shows the cards of a battle, until the next one.</summary>
