@@ -86,10 +86,26 @@ public sealed class FigureTests : IDisposable
     }
 
     [Fact]
+    public void Another_look_has_a_hidden_layer_where_it_differs_and_pictures_of_the_sides_that_are_shown_larger()
+    {
+        _trial.Write("art/parts-stick.txt", "part stick\n<rect width='8' height='128' fill='#888'/>");
+        _trial.Write("art/figures.txt", Imp.Replace("shadow :", "instead stick ball : square@0,0,.2\nshadow :")
+            .Replace("slant\n", "slant sharp=2\nbody/staff : stick\n"));
+        _trial.Write("objects/Trial.xml", "<Object at=\"0 0\"><Use widget=\"Imp\" name=\"body\"/></Object>");
+        Assert.Empty(_trial.Build());
+        var packs = _trial.Open();
+        var staff = packs.Find<Template>("Trial")!.Make(null, active: true).Find("body/figure/body/staff")!;
+        Assert.False(staff.Find("ball")!.ActiveSelf);
+        Assert.Null(packs.Find<Template>("Trial")!.Make(null, active: true).Find("body/figure/body/ball"));
+        Assert.NotNull(packs.Find<Sprite>("Imp.ball_7"));
+        Assert.Null(packs.Find<Sprite>("Imp.ball_6"));
+    }
+
+    [Fact]
     public void Mistakes_in_a_figure_are_named_with_their_lines()
     {
-        _trial.Write("art/figures.txt", "figure Imp height=3\nleft\nfront\nbody 1 : square\nbody/arm : square");
-        Assert.Equal(["art/figures.txt:1", "art/figures.txt:1", "art/figures.txt:2", "art/figures.txt:4"],
+        _trial.Write("art/figures.txt", "figure Imp height=3\ninstead hat cap : square\nleft\nfront\nbody 1 : square\nbody/arm : square");
+        Assert.Equal(["art/figures.txt:1", "art/figures.txt:1", "art/figures.txt:1", "art/figures.txt:3", "art/figures.txt:5"],
             _trial.Build().Select(x => x[..x.IndexOf(": ", StringComparison.Ordinal)]));
     }
 

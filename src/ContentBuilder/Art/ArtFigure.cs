@@ -31,6 +31,9 @@ public sealed class ArtFigure(Place where, string name, float size)
     /// <summary>What lies on the ground and stays there, such as the shadow.</summary>
     public List<string> Ground { get; } = [];
 
+    /// <summary>The paths of layers that stay hidden until somebody shows them in place of the one above.</summary>
+    public HashSet<string> Choices { get; } = [];
+
     /// <summary>The layers by their paths. Each has an entry for each side; without a picture where it is hidden.</summary>
     public List<(string Path, View?[] Views)> Layers { get; } = [];
 

@@ -8,6 +8,8 @@ namespace ContentBuilder;
 /// <code>
 /// figure Mon_11 size=64 ol=5
 /// shadow 64,90 : ol=0 shade       what stands before the first side lies on the ground; the point given comes to lie under the feet
+/// instead spoonhand fork : fork   another look: this in the place of a part. The hidden layer body/spoon/fork has it, and pictures
+///                                 named Mon_11.fork_0 and so on of all sides that are shown larger
 /// front
 /// footL 47,106 : foot             layer, the point it turns about, recipe; from the back to the front
 /// body : blob eyes
@@ -31,6 +33,9 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
     private float _sharpness;
     private float _thinness;
     private readonly List<ArtLayer> _whole = [];
+
+    // Other looks, with all layers of the side being read.
+    private readonly List<(string Name, string Part, string Svg, List<ArtLayer> Whole)> _looks = [];
 
     public IReadOnlyCollection<ArtFigure> Figures => _figures;
 
@@ -86,6 +91,11 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
 
     private void AddLayer(Place where, string[] words, string recipe)
     {
+        if (_side < 0 && words is ["instead", var replaced, var name])
+        {
+            _looks.Add((name, replaced, string.Concat(recipes.Read(where, recipe).Select(layer => layer.Svg)), []));
+            return;
+        }
         var pivot = ArtRig.Feet;
         if (words.Length == 2 && Numbers.TryReadAll(words[1].Split(','), out var numbers) && numbers.Length == 2)
         {
@@ -100,14 +110,25 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         var layers = recipes.Read(where, recipe, _outline);
         if (_side < 0)
         {
-            var name = $"{_figure!.Name}/{path}";
-            _figure.Ground.Add(name);
-            addSprite(new ArtSprite(where, PieceLabel, "", name, _figure.Size, layers, pivot));
+            var ground = $"{_figure!.Name}/{path}";
+            _figure.Ground.Add(ground);
+            addSprite(new ArtSprite(where, PieceLabel, "", ground, _figure.Size, layers, pivot));
             return;
         }
         var sprite = $"{_figure!.Name}/{ArtFigure.Sides[_side]}/{path}";
         addSprite(new ArtSprite(where, PieceLabel, "", sprite, _figure.Size, layers, pivot));
         ViewsOf(path)[_side] = new ArtFigure.View(sprite, pivot, _whole.Count);
+        foreach (var (look, part, svg, whole) in _looks)
+        {
+            var others = recipes.Read(where, recipe, _outline, (part, svg));
+            whole.AddRange(others);
+            if (!others.SequenceEqual(layers))
+            {
+                addSprite(new ArtSprite(where, PieceLabel, "", $"{sprite}/{look}", _figure.Size, others, pivot));
+                ViewsOf($"{path}/{look}")[_side] = new ArtFigure.View($"{sprite}/{look}", pivot, _whole.Count);
+                _figure.Choices.Add($"{path}/{look}");
+            }
+        }
         _whole.AddRange(layers);
     }
 
@@ -129,16 +150,29 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
         {
             return;
         }
-        var figure = _figure!;
-        var layers = _whole.ConvertAll(layer => layer with { Outline = layer.Outline * _thinness });
+        AddPictures(_whole, static picture => picture);
+        foreach (var look in _looks)
+        {
+            if (_sharpness > 1)
+            {
+                AddPictures(look.Whole, picture => picture.Insert(_figure!.Name.Length, $".{look.Name}"));
+            }
+            look.Whole.Clear();
+        }
         _whole.Clear();
-        var original = figure.PictureOf(_side);
+    }
+
+    private void AddPictures(List<ArtLayer> whole, Func<string, string> name)
+    {
+        var figure = _figure!;
+        var layers = whole.ConvertAll(layer => layer with { Outline = layer.Outline * _thinness });
+        var original = name(figure.PictureOf(_side));
         for (var direction = 0; direction < TurningFigure.Views.Count; direction++)
         {
             var (side, isMirrored) = TurningFigure.Views[direction];
             if (side == _side)
             {
-                addSprite(new ArtSprite(figure.Where, _label, "", figure.Pictures[direction], figure.Size, layers)
+                addSprite(new ArtSprite(figure.Where, _label, "", name(figure.Pictures[direction]), figure.Size, layers)
                 {
                     Sharpness = _sharpness,
                     MirrorOf = isMirrored ? original : "",
@@ -157,6 +191,14 @@ public sealed class FigureReader(RecipeReader recipes, Problems problems, Action
                 problems.Add(_figure.Where, $"There is no layer '{path[..slash]}' for '{path}' to move along with.");
             }
         }
+        foreach (var (name, part, _, _) in _looks)
+        {
+            if (!_figure!.Choices.Any(path => path.EndsWith($"/{name}")))
+            {
+                problems.Add(_figure.Where, $"No layer has the part '{part}', so '{name}' looks like the rest.");
+            }
+        }
+        _looks.Clear();
         _figure = null;
     }
 

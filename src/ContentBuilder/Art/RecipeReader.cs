@@ -11,10 +11,11 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
 {
     public const float UsualOutline = 3.2f;
 
-    public List<ArtLayer> Read(Place where, string recipe, float usualOutline = UsualOutline) =>
-        [.. recipe.Split('|').Select(layer => ReadLayer(where, layer.Trim(), usualOutline))];
+    /// <param name="instead">What stands in the place of a part, as SVG.</param>
+    public List<ArtLayer> Read(Place where, string recipe, float usualOutline = UsualOutline, (string Part, string Svg) instead = default) =>
+        [.. recipe.Split('|').Select(layer => ReadLayer(where, layer.Trim(), usualOutline, instead))];
 
-    private ArtLayer ReadLayer(Place where, string text, float outline)
+    private ArtLayer ReadLayer(Place where, string text, float outline, (string Part, string Svg) instead)
     {
         var lit = true;
         var svg = new StringBuilder();
@@ -40,7 +41,7 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
             }
             else if (PartUse().Match(text, at) is { Success: true } use)
             {
-                svg.Append(WritePart(where, use, uses++));
+                svg.Append(WritePart(where, use, uses++, instead));
                 at += use.Length;
             }
             else
@@ -56,11 +57,15 @@ public sealed partial class RecipeReader(IReadOnlyDictionary<string, ArtPart> pa
         return new ArtLayer(svg.ToString(), outline, lit);
     }
 
-    private string WritePart(Place where, Match use, int number)
+    private string WritePart(Place where, Match use, int number, (string Part, string Svg) instead)
     {
         var name = use.Groups["name"].Value;
         string body;
-        if (name[0] == ':')
+        if (name == instead.Part)
+        {
+            body = instead.Svg;
+        }
+        else if (name[0] == ':')
         {
             if (!signs.Has(name[1..]))
             {

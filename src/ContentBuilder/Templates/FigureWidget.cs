@@ -41,6 +41,10 @@ internal static class FigureWidget
                     new XElement("pictures", views.Select(view => Item(view?.Sprite ?? ""))),
                     new XElement("places", places.Select(place => Item(Write(place)))),
                     new XElement("orders", views.Select(view => Item($"{view?.Order ?? 0}")))));
+            if (figure.Choices.Contains(path))
+            {
+                layer.Add(new XAttribute("active", "false"));
+            }
             made.Add(path, layer);
             (slash < 0 ? standing : made.GetValueOrDefault(path[..slash], standing)).Add(layer);
         }

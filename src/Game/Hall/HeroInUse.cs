@@ -17,6 +17,7 @@ public sealed class HeroInUse : Component
     {
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_eventList);
         EventManager.addEvent(EventName.UI_HeroInfoChanged, Show, m_eventList);
+        EventManager.addEvent<InventoryItem[]>(EventName.Inventory_Equipment_Change, _ => Show(), m_eventList);
         Show();
     }
 
@@ -28,7 +29,7 @@ public sealed class HeroInUse : Component
     {
         var hero = UserManager.Current?.HeroInUse ?? 0;
         var pictures = AssetBundleManager.Instance;
-        if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetRoleBodySprite(hero, Form)) is { } picture)
+        if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetArmedRoleSprite(hero, Form)) is { } picture)
         {
             m_picture.Sprite = picture;
         }

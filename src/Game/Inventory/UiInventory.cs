@@ -111,6 +111,7 @@ public sealed partial class UiInventory : UiBase
             return;
         }
         m_uiEquipment.SetEquipents(items, true);
+        ShowHero();
         m_uiInventoryList.SetData();
     }
 
@@ -141,6 +142,8 @@ public sealed partial class UiInventory : UiBase
     private void ShowLoadout()
     {
         m_uiEquipment.SetEquipmentLoadoutSlotId(LoadoutManager.Instance.GetActiveLoadoutSlotId());
-        m_uiEquipment.SetRoleInfo(UserManager.Current?.HeroInUse ?? 0);
+        ShowHero();
     }
+
+    private void ShowHero() => m_uiEquipment.SetRoleInfo(UserManager.Current?.HeroInUse ?? 0);
 }

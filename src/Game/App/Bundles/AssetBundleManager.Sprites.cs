@@ -61,6 +61,13 @@ public sealed partial class AssetBundleManager
 
     public Sprite? GetRoleBodySprite(int roleId, int form) => GetSprite($"Role_{roleId}_{form}", AssetBundleName.Common);
 
+    /// <summary>The hero with his weapon in his hand. Those who always carry something of their own are drawn with that.</summary>
+    public Sprite? GetArmedRoleSprite(int roleId, int form)
+    {
+        var weapon = WeaponManager.LookOf(InventoryManager.Instance.GetWeapon()?.ID ?? 0);
+        return GetLocalBundle(AssetBundleName.Common).FindSprite($"Role_{roleId}.{weapon}_{form}") ?? GetRoleBodySprite(roleId, form);
+    }
+
     public Sprite? GetRoleDieBodySprite(int form) => GetSprite($"Role_die_{form}", AssetBundleName.Common);
 
     public Sprite? GetShopPackItemBox(int rarity) => GetSprite($"shopPack_Box_{rarity}", AssetBundleName.HallOther);

@@ -16,7 +16,15 @@ public partial class RoleBase
     // Kept, since naming the method makes a new object each time.
     private Func<List<MonsterBase>, bool>? m_shoot;
 
-    public void SetWeapon(int weaponItemId) => m_weaponID = weaponItemId;
+    public void SetWeapon(int weaponItemId)
+    {
+        m_weaponID = weaponItemId;
+        if (m_body.FindBelow(WeaponManager.LookOf(weaponItemId)) is { } held)
+        {
+            held.SetActive(true);
+            held.Parent!.Get<SpriteRenderer>()!.SwitchedOn = false;
+        }
+    }
 
     private void Fight(float step)
     {

@@ -7,6 +7,7 @@ public static class WeaponManager
 {
     private const float PillarDistance = 1.6f;
     private const float KnockbackChance = 100;
+    private const int Editions = 100;
     private const float KnockbackDistance = 0.5f;
 
     private static readonly Dictionary<WeaponType, int> s_bullets = new()
@@ -23,6 +24,9 @@ public static class WeaponManager
     };
 
     public static WeaponType ToWeaponType(int weaponItemId) => (WeaponType)(CsvConfigManager.GetConfig<CsvItem>(weaponItemId)?.WeaponType ?? 0);
+
+    /// <summary>The name of its look in a hero's hand. Fine and royal pieces look there like the plain one, whose number ends in 1.</summary>
+    public static string LookOf(int weaponItemId) => $"{weaponItemId - weaponItemId % Editions + Math.Min(weaponItemId % Editions, 1)}";
 
     /// <summary>0 without a weapon.</summary>
     public static int GetWeaponBullet(int weaponItemId) => s_bullets.GetValueOrDefault(ToWeaponType(weaponItemId));

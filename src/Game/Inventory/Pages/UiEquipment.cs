@@ -86,7 +86,7 @@ public sealed class UiEquipment : Component
 
     public void SetRoleInfo(int heroId)
     {
-        if (AssetBundleManager.Instance.GetRoleBodySprite(heroId, HeroForm) is { } picture)
+        if (AssetBundleManager.Instance.GetArmedRoleSprite(heroId, HeroForm) is { } picture)
         {
             m_role.Sprite = picture;
         }
