@@ -62,9 +62,6 @@ public sealed class Newcomer : IDisposable
             case "news":
                 Player.Tap("UiFeatureUnlock:btnConfirm");
                 break;
-            case "tower":
-                Player.Tap("UiTowerTips:m_confirmBtn");
-                break;
             case "offer":
                 Player.Tap(FirstPick);
                 // The cards take their leave.
@@ -146,7 +143,6 @@ public sealed class Newcomer : IDisposable
             : Sees("UiGetReward:closeInfo") ? "reward"
             : Sees("UiFeatureUnlock") ? Sees("UiFeatureUnlock:btnConfirm") ? "news" : null
             : Player.IsInView("UiGuideMask:focusFrame") ? $"{guide.GetCurrentGuideKey()} {guide.GetCurrentStepIndex()}"
-            : Sees("UiTowerTips:m_confirmBtn") ? "tower"
             : Sees(Picks) ? Sees(FirstPick) ? "offer" : null
             : Sees("UiGameMain") ? FindMomentOfBattle(guide)
             : Sees("UiOnlineReward:btnClose") ? "gift"
