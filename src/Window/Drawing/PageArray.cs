@@ -10,6 +10,10 @@ internal sealed unsafe class PageArray(GL gl)
     // Down to a quarter: below that, neighbours on the page would shine through.
     private const int SmallestLevel = 2;
 
+    // A layer takes 21 MB, so few are to spare. Those of the beginning are enough for the hall and a battle: nothing is copied there.
+    private const int FirstLayers = 16;
+    private const int MoreLayers = 4;
+
     private const int Size = Texture.PageSize;
 
     private readonly uint _reader = gl.GenFramebuffer();
@@ -77,7 +81,7 @@ internal sealed unsafe class PageArray(GL gl)
     private void Grow(int layers)
     {
         var (old, oldLayers) = (_array, _layers);
-        _layers = Math.Max(layers, oldLayers * 2);
+        _layers = Math.Max(layers, oldLayers == 0 ? FirstLayers : oldLayers + MoreLayers);
         _shown.AddRange(new Texture?[_layers - oldLayers]);
         _array = gl.GenTexture();
         Bind();
@@ -101,6 +105,10 @@ internal sealed unsafe class PageArray(GL gl)
         }
         if (old != 0)
         {
+            // What reads from it would keep it alive.
+            gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, _reader);
+            gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, 0, 0, 0);
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
             gl.DeleteTexture(old);
         }
     }
