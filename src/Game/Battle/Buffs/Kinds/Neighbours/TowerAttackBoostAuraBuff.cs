@@ -11,6 +11,9 @@ public sealed class TowerAttackBoostAuraBuff<T>(string explain, BuffTargetType t
     private readonly float[] _attackPercent = [floats[1]];
     private readonly int _auraType = (int)ValueAt(floats, 2);
 
+    // So that nobody looks through the boosts of all others in each frame.
+    private readonly List<UnitAttributes> _near = [];
+
     protected override ModifierSourceGroup GiftGroup => ModifierSourceGroup.TowerAura;
 
     protected override ModifierBucketKeyType GiftBucket => _auraType == 0 ? ModifierBucketKeyType.Aura1 : (ModifierBucketKeyType)_auraType;
@@ -27,9 +30,13 @@ public sealed class TowerAttackBoostAuraBuff<T>(string explain, BuffTargetType t
         {
             if (Vector2.Distance(centre, tower.Object.WorldPosition) <= _radius)
             {
+                if (!_near.Contains(tower.m_unit))
+                {
+                    _near.Add(tower.m_unit);
+                }
                 Give(tower.m_unit, BuffTargetType.Tower, _attackPercent);
             }
-            else
+            else if (_near.Remove(tower.m_unit))
             {
                 TakeBack(tower.m_unit);
             }

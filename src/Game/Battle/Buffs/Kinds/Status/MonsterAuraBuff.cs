@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Game;
 
 /// <summary>Keeps a debuff on all monsters near its owner: how far in cells, and how strong in percent.</summary>
@@ -8,6 +10,7 @@ public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetTy
 
     private readonly float _radius = floats[0];
     private readonly float _percent = floats[1];
+    private readonly List<MonsterBase> _lastFound = [];
     private HashSet<MonsterBase> _lastInRange = [];
     private HashSet<MonsterBase> _inRangeCache = [];
 
@@ -21,6 +24,13 @@ public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetTy
             return;
         }
         MonsterManager.Instance.FindAlive(m_ownerTransform.WorldPosition, _radius, s_found);
+        // In most frames nobody comes or goes.
+        if (CollectionsMarshal.AsSpan(s_found).SequenceEqual(CollectionsMarshal.AsSpan(_lastFound)))
+        {
+            return;
+        }
+        _lastFound.Clear();
+        _lastFound.AddRange(s_found);
         _inRangeCache.Clear();
         foreach (var monster in s_found)
         {
