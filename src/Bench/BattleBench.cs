@@ -22,9 +22,8 @@ internal sealed class BattleBench
     private const int KilobytesInMinute = 100;
 
     /// <summary>
-    /// Hits are a small part of it. On the same field everybody stands twice as close, so that each blast strikes more of them, and towers
-    /// have 2.7 times as many boosts, since they get some from their neighbours. Most of it is the memory: what all of them touch in a frame
-    /// no longer stays near the processor.
+    /// Twice as many have twice the room, each tower keeps its boosts, and each monster is hit as often. Else the rules would make more than
+    /// twice the work: blasts would strike more of them, and luck would light eighteen times as many fires.
     /// </summary>
     private const double MostForTwice = 2.2;
 
@@ -34,12 +33,17 @@ internal sealed class BattleBench
     private const int Arrow = 1030;
     private const int FramesInMinute = 3600;
 
+    /// <summary>How far the board reaches from its middle, in cells.</summary>
+    private const int Reach = 17;
+    private const int HighestTower = 3;
+
     private static readonly BigNumber s_endless = BigNumber.FromPow(10, 10, 30);
 
     private readonly ManualTime _time = new();
     private readonly List<MonsterBase> _monsters = [];
     private int _frame;
     private int _countedShots;
+    private int _arrows;
 
     public IEnumerable<Measurement> Measure()
     {
@@ -53,7 +57,8 @@ internal sealed class BattleBench
         yield return new Measurement("  twice as many of each", twice / once, MostForTwice, "times");
     }
 
-    private (double Milliseconds, long Frame, long Minute) Fight(int times)
+    /// <param name="halves">Of the board: one or both.</param>
+    private (double Milliseconds, long Frame, long Minute) Fight(int halves)
     {
         FreshStart.Prepare();
         Places.OpenContent();
@@ -68,12 +73,8 @@ internal sealed class BattleBench
         // Its own waves would end the battle while it is measured.
         GameStateManager.Instance.SwitchedOn = false;
         (_countedShots, Flight.Count) = (0, 0);
-        for (var i = 0; i < times; i++)
-        {
-            PutBoostsIntoForce();
-        }
-        Build(Towers * times);
-        CallMonsters(Monsters * times, Towers * times);
+        PutBoostsIntoForce();
+        CallMonsters(Monsters * halves, Build(halves));
         for (var i = 0; i < FramesInMinute; i++)
         {
             Frame(0);
@@ -95,7 +96,7 @@ internal sealed class BattleBench
         {
             // Some boosts take a part of their full health.
             _monsters[_frame++ % _monsters.Count].GetUnit().SetCurrHealth();
-            KeepFlying(Shots * times);
+            KeepFlying(Shots * halves);
             _time.Advance(BattleRun.StepSeconds);
             world.Step();
         }
@@ -124,29 +125,39 @@ internal sealed class BattleBench
         }
     }
 
-    private static void Build(int count)
+    /// <summary>Row by row from the lower edge on, each tower beside the last. The upper half of the board mirrors the lower one.</summary>
+    private static List<TowerBase> Build(int halves)
     {
         var kinds = CsvConfigManager.GetConfig<CsvTower>().Select(static row => (TowerType)row.TowerType).Distinct()
             .Where(static kind => kind < TowerType.GroundCapOneSummoner).ToList();
-        var full = TowerManager.Instance.GetAllTower().Count + count;
-        var dewstone = TileMapHelper.Instance.GetEndPointWorldCenter();
-
-        // On something that stands there already a card builds nothing.
-        for (var place = 0; TowerManager.Instance.GetAllTower().Count < full; place++)
+        var stones = TowerManager.Instance.GetAllTower().Count;
+        for (var half = 0; half < halves; half++)
         {
-            if (Vector2.Distance(PlaceOf(place), dewstone) > 4)
+            var corner = new Vector2(-Reach);
+            for (var i = 0; i < Towers; i++)
             {
-                EventManager.sendEvent(EventName.Tower_Build, PlaceOf(place), TowerManager.GetTowerID(kinds[place % kinds.Count], 3));
+                var id = TowerManager.GetTowerID(kinds[i % kinds.Count], 3);
+                var size = CsvConfigManager.GetConfig<CsvTower>(id)!.Size;
+                if (corner.X + size.X > Reach)
+                {
+                    corner = new Vector2(-Reach, corner.Y + HighestTower);
+                }
+                var place = half == 0 ? corner : -corner - size;
+                EventManager.sendEvent(EventName.Tower_Build, place + new Vector2(0.5f), id);
+                corner.X += size.X;
             }
         }
+        var towers = TowerManager.Instance.GetAllTower()[stones..];
+        return towers.Count == Towers * halves ? towers : throw new InvalidOperationException($"Only {towers.Count} towers have found room.");
     }
 
     // Some before each tower.
-    private void CallMonsters(int count, int towers)
+    private void CallMonsters(int count, List<TowerBase> towers)
     {
         for (var i = 0; i < count; i++)
         {
-            MonsterManager.Instance.SummonMonster(Walker, speed: 0.001f, PlaceOf(i % towers) - new Vector2(0.5f, i / towers * 0.5f));
+            var tower = towers[i % towers.Count].Object.WorldPosition;
+            MonsterManager.Instance.SummonMonster(Walker, speed: 0.001f, tower - new Vector2(0.5f, i / towers.Count * 0.5f));
         }
         _monsters.Clear();
         MonsterManager.Instance.ForEachAliveMonster(_monsters.Add);
@@ -157,9 +168,7 @@ internal sealed class BattleBench
         }
     }
 
-    // The largest are four cells wide and three high.
-    private static Vector2 PlaceOf(int tower) => new(tower % 10 * 4 - 19.5f, tower / 10 * 4 - 23.5f);
-
+    // At one monster after another and from as far on any board, so that as many hit for each that flies.
     private void KeepFlying(int count)
     {
         for (var shots = BulletManager.Instance.Object.Children; _countedShots < shots.Count; _countedShots++)
@@ -168,8 +177,9 @@ internal sealed class BattleBench
         }
         for (var flying = Flight.Count; flying < count; flying++)
         {
-            var target = _monsters[flying % _monsters.Count].Object;
-            BulletManager.Instance.OpenFire(new Vector2(flying % 25 * 0.6f - 7, -12), target.WorldPosition, Arrow, RoleManager.Instance.m_unit!, target);
+            var target = _monsters[_arrows % _monsters.Count].Object;
+            var start = target.WorldPosition + new Vector2(0, 12 + _arrows++ % 25 * 0.6f);
+            BulletManager.Instance.OpenFire(start, target.WorldPosition, Arrow, RoleManager.Instance.m_unit!, target);
         }
     }
 
