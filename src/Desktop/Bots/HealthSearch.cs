@@ -6,7 +6,7 @@ namespace Desktop.Bots;
 /// </summary>
 internal sealed class HealthSearch(int stage)
 {
-    public const int Rounds = 4;
+    public const int Rounds = 8;
 
     private const int BattlesInRound = 25;
 

@@ -22,6 +22,9 @@ internal static class StageAccount
     private const int FirstHero = 7001;
     private const int TalentPoint = 1008;
 
+    // Nodes 101, 201 and 301 begin the three branches.
+    private const int BranchNodes = 100;
+
     // Strengthen the hero, the towers and how fast these attack.
     private static readonly List<int> s_affixes = [1001, 1003, 1008];
     private static readonly int[] s_gear = [2, 3, 4, 5, 11];
@@ -129,11 +132,11 @@ internal static class StageAccount
         };
     }
 
-    // From the root on, the cheapest first.
+    // From the root on, the cheapest first, and of each branch in turn.
     private static List<int> Talents(int points)
     {
         List<int> learned = [];
-        foreach (var node in CsvConfigManager.GetConfig<CsvAbilityTree>().OrderBy(PriceOf))
+        foreach (var node in CsvConfigManager.GetConfig<CsvAbilityTree>().OrderBy(PriceOf).ThenBy(static node => node.ID % BranchNodes))
         {
             if (node.AbilityType == CsvAbilityTree.Root || PriceOf(node) <= points && learned.Contains(node.ParentNode))
             {
