@@ -10,8 +10,8 @@ internal sealed unsafe class PageArray(GL gl)
     // Down to a quarter: below that, neighbours on the page would shine through.
     private const int SmallestLevel = 2;
 
-    // A layer takes 21 MB, so few are to spare. Those of the beginning are enough for the hall and a battle: nothing is copied there.
-    private const int FirstLayers = 16;
+    // A layer takes 21 MB, so few are to spare. These are enough for the hall and a battle.
+    private const int UsualLayers = 16;
     private const int MoreLayers = 4;
 
     private const int Size = Texture.PageSize;
@@ -81,7 +81,8 @@ internal sealed unsafe class PageArray(GL gl)
     private void Grow(int layers)
     {
         var (old, oldLayers) = (_array, _layers);
-        _layers = Math.Max(layers, oldLayers == 0 ? FirstLayers : oldLayers + MoreLayers);
+        // The first picture of all waits for no more than its own page.
+        _layers = Math.Max(layers, oldLayers == 0 ? 0 : Math.Max(UsualLayers, oldLayers + MoreLayers));
         _shown.AddRange(new Texture?[_layers - oldLayers]);
         _array = gl.GenTexture();
         Bind();
