@@ -7,7 +7,10 @@ using Tables;
 
 namespace Bench;
 
-/// <summary>A whole battle at its fullest: monsters that are hit without end, towers of all kinds, shots in flight, boosts in force.</summary>
+/// <summary>
+/// A whole battle at its fullest: monsters that are hit without end, towers of all kinds, shots in flight, boosts in force. Whole frames, as
+/// the game has them, up to the finished vertex buffer.
+/// </summary>
 internal sealed class BattleBench
 {
     private const int Monsters = 300;
@@ -27,6 +30,9 @@ internal sealed class BattleBench
     /// </summary>
     private const double MostForTwice = 2.2;
 
+    /// <summary>Of each size, in turn: where things happen to lie in the memory makes one battle some percent slower than the next.</summary>
+    private const int Battles = 5;
+
     private const int WidestStage = 3001;
     private const int Weapon = 2101;
     private const int Walker = 11;
@@ -40,6 +46,7 @@ internal sealed class BattleBench
     private static readonly BigNumber s_endless = BigNumber.FromPow(10, 10, 30);
 
     private readonly ManualTime _time = new();
+    private readonly CallCounter _screen = new();
     private readonly List<MonsterBase> _monsters = [];
     private int _frame;
     private int _countedShots;
@@ -49,13 +56,14 @@ internal sealed class BattleBench
     {
         // A program's first battle is slow, whatever is in it, since the runtime is still making its best code of it.
         Fight(1);
-        var (once, frame, minute) = Fight(1);
-        yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", once, 2, "ms");
-        yield return new Measurement("  allocated in a usual frame", frame, 0, "bytes");
-        yield return new Measurement("  allocated in a minute, with all that happens", minute / 1e3, KilobytesInMinute, "KB");
-        var (twice, _, _) = Fight(2);
-        yield return new Measurement("  twice as many of each", twice / once, MostForTwice, "times");
+        var pairs = Enumerable.Range(0, Battles).Select(_ => (Once: Fight(1), Twice: Fight(2))).ToList();
+        yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", Median(pairs.Select(static pair => pair.Once.Milliseconds)), 2, "ms");
+        yield return new Measurement("  allocated in a usual frame", pairs.Max(static pair => pair.Once.Frame), 0, "bytes");
+        yield return new Measurement("  allocated in a minute, with all that happens", pairs.Max(static pair => pair.Once.Minute) / 1e3, KilobytesInMinute, "KB");
+        yield return new Measurement("  twice as many of each", Median(pairs.Select(static pair => pair.Twice.Milliseconds / pair.Once.Milliseconds)), MostForTwice, "times");
     }
+
+    private static double Median(IEnumerable<double> values) => values.Order().ElementAt(Battles / 2);
 
     /// <param name="halves">Of the board: one or both.</param>
     private (double Milliseconds, long Frame, long Minute) Fight(int halves)
@@ -98,7 +106,7 @@ internal sealed class BattleBench
             _monsters[_frame++ % _monsters.Count].GetUnit().SetCurrHealth();
             KeepFlying(Shots * halves);
             _time.Advance(BattleRun.StepSeconds);
-            world.Step();
+            world.Frame(_screen);
         }
     }
 

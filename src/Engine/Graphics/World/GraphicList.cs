@@ -54,6 +54,7 @@ internal sealed class GraphicList
             var look = _lookOf[place];
             if (look < 0)
             {
+                FetchAhead(keys[i..]);
                 _graphics[place]!.Draw(list, 1);
                 i++;
                 continue;
@@ -79,6 +80,20 @@ internal sealed class GraphicList
         }
     }
 
+    /// <summary>
+    /// Hundreds of figures lie all over the memory, and in another order than they are drawn in. So each is on its way before its turn comes:
+    /// first the group itself, then its pictures, then their objects.
+    /// </summary>
+    private void FetchAhead(ReadOnlySpan<ulong> keys)
+    {
+        if (keys.Length > 6)
+        {
+            Cache.Fetch(_graphics[PlaceOf(keys[6])]);
+            (_graphics[PlaceOf(keys[4])] as SpriteGroup)?.FetchMembers();
+            (_graphics[PlaceOf(keys[2])] as SpriteGroup)?.FetchObjects();
+        }
+    }
+
     private static int PlaceOf(ulong key) => (int)(key & (1 << PlaceBits) - 1);
 
     /// <summary>Reads everything that the frame needs from the objects and gives each graphic its key.</summary>
@@ -98,6 +113,10 @@ internal sealed class GraphicList
         var lastIndex = -1;
         for (var i = 0; i < graphics.Length; i++)
         {
+            if (i + 2 < graphics.Length)
+            {
+                Cache.Fetch(graphics[i + 2]!.Object);
+            }
             var graphic = graphics[i]!;
             float feet;
             if (graphic is SpriteRenderer { Sprite: { } picture } sprite)

@@ -34,6 +34,24 @@ public sealed class SpriteGroup : WorldGraphic, IFadable
 
     internal void MarkMembers() => _outdated = true;
 
+    /// <summary>Has its pictures at hand soon.</summary>
+    internal void FetchMembers()
+    {
+        foreach (var member in _members)
+        {
+            Cache.Fetch(member);
+        }
+    }
+
+    /// <summary>The same for where they stand, once the pictures are there.</summary>
+    internal void FetchObjects()
+    {
+        foreach (var member in _members)
+        {
+            Cache.Fetch(member.Object);
+        }
+    }
+
     protected override void Enabled()
     {
         base.Enabled();
