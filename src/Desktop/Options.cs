@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Desktop;
 
-/// <summary>What the command line asks for. The files in Help describe it to the player.</summary>
+/// <summary>What the command line asks for. The files in Help describe it to the player, and say which command knows which option.</summary>
 internal sealed class Options
 {
     public List<string> Names { get; } = [];
@@ -33,12 +33,18 @@ internal sealed class Options
 
     public int? Health { get; private set; }
 
+    public static Stream HelpOf(string command) => typeof(Options).Assembly.GetManifestResourceStream(command + ".txt")!;
+
     /// <exception cref="FormatException">The text says what is wrong.</exception>
-    public static Options Read(ReadOnlySpan<string> words)
+    public static Options Read(string command, ReadOnlySpan<string> words)
     {
         var options = new Options();
         for (var i = 0; i < words.Length; i++)
         {
+            if (words[i].StartsWith('-') && !Knows(command, words[i]))
+            {
+                throw new FormatException($"There is no option '{words[i]}'.");
+            }
             switch (words[i])
             {
                 case "--all": options.All = true; break;
@@ -54,11 +60,16 @@ internal sealed class Options
                 case "--battles": options.Battles = ReadCount(words, ref i); break;
                 case "--health": options.Health = ReadCount(words, ref i); break;
                 case "--ahead": options.Ahead = ReadCount(words, ref i); break;
-                case var word when word.StartsWith('-'): throw new FormatException($"There is no option '{word}'.");
                 case var word: options.Names.Add(word); break;
             }
         }
         return options;
+    }
+
+    private static bool Knows(string command, string option)
+    {
+        using StreamReader help = new(HelpOf(command));
+        return help.ReadToEnd().Split('\n').Any(line => line.StartsWith($"  {option} ", StringComparison.Ordinal));
     }
 
     private static string ValueOf(ReadOnlySpan<string> words, ref int at) =>

@@ -10,15 +10,15 @@ try
 {
     if (args.Contains("--help") || args.Contains("-h"))
     {
-        using var help = typeof(Options).Assembly.GetManifestResourceStream(command + ".txt")!;
+        using var help = Options.HelpOf(command);
         help.CopyTo(Console.OpenStandardOutput());
         return 0;
     }
     return command switch
     {
-        "look" => LookCommand.Run(Options.Read(args.AsSpan(1))),
+        "look" => LookCommand.Run(Options.Read(command, args.AsSpan(1))),
         "stages" => StagesCommand.Run(args.AsSpan(1)),
-        _ => PlayCommand.Run(Options.Read(args)),
+        _ => PlayCommand.Run(Options.Read(command, args)),
     };
 }
 catch (FormatException error)

@@ -14,7 +14,7 @@ internal static class StagesCommand
             BattleWorkers.PlayOrders();
             return 0;
         }
-        var options = Options.Read(words);
+        var options = Options.Read("stages", words);
         var stages = options.Names.Select(ReadStage).DefaultIfEmpty().SelectMany(static stage => stage == 0 ? StageTable.Journey : [stage]).ToList();
         if (options.Fit)
         {
