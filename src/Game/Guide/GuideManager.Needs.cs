@@ -10,6 +10,7 @@ public sealed partial class GuideManager
     private const string Stage11CaptureGuideKey = "guide_stage11_capture_equipment";
     private const string Stage12ClaimRewardGuideKey = "guide_stage12_claim_stage_reward";
     private const string Stage13ReforgeGuideKey = "guide_stage13_reforge";
+    private const string Stage16StatueGuideKey = "guide_stage16_statue";
 
     private const int GuideEquipItemId = 2101;
     private const int GuideTowerItemId = 6090;
@@ -34,6 +35,8 @@ public sealed partial class GuideManager
         { Key: Stage2TowerEquipGuideKey } => Owns(GuideTowerItemId),
         { Key: Stage1ChestGuideKey } => UserManager.Current?.GetItemCount(GearKeyItemId) > 0,
         { Key: AbilityGuideKey } => UserManager.Current?.GetItemCount(ItemIds.AbilityPoint) > 0,
+        // Its button takes a placed one off.
+        { Key: Stage16StatueGuideKey } => InventoryManager.Instance.GetEquipmentStatue().id == 0,
         _ when group.TriggerValue == UiConfig.UiHeroSelect.name =>
             UserManager.Current?.Hero?.Exists(static hero => hero is { id: HeroSelectGuideHeroId, level: > 0, in_use: 0 }) == true,
         _ => true,

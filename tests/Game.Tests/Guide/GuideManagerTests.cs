@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game.Tests;
 
 [Collection(StaticServices.Name)]
@@ -114,6 +116,18 @@ public sealed class GuideManagerTests
         Guide.NotifyGameEvent("happened");
         _guide.Open(UiConfig.UiMenu);
         _guide.Close(UiConfig.UiMenu);
+        Assert.Equal(starts, Guide.IsGuideRunning());
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Nobody_is_led_to_take_off_his_statue(int place, bool starts)
+    {
+        InventoryManager.Instance.Init();
+        UserManager.SetUserData(new CustomUser { user_id = 7, statue = [new Statue { id = 1, tid = 12001, pos = place }] });
+        GuideScene.Load("1,guide_stage16_statue,1,UiMenu,,,,4,,", "11,1,1,2,UiHallMain,root/a,1,0,,4,,0");
+        _guide.Open(UiConfig.UiMenu);
         Assert.Equal(starts, Guide.IsGuideRunning());
     }
 
