@@ -224,8 +224,9 @@ public sealed class BagTests : IDisposable
         CompareWithServer();
 
         _player.Tap("UiInventory/root/pages/statues/combine");
-        var four = Inventory.GetStatueList().Where(statue => statue.pos == 0).GroupBy(UiStatueCraft.GetGroupKey)
-            .First(group => group.Count() >= 4).Take(4).ToArray();
+        var placed = Inventory.GetEquipmentStatue();
+        var four = Inventory.GetStatueList().Where(statue => UiStatueCraft.GetGroupKey(statue) == UiStatueCraft.GetGroupKey(placed))
+            .OrderByDescending(statue => statue.pos).Take(4).ToArray();
         var craft = (UiStatueCraft)UiManager.Instance!.GetUi(UiConfig.UiStatueCraft)!;
         foreach (var statue in four)
         {
@@ -235,8 +236,10 @@ public sealed class BagTests : IDisposable
         craft.Craft();
         _player.WaitFor("UiGetReward");
         var server = CompareWithServer();
-        Assert.DoesNotContain(server.statue!, statue => four.Any(used => used.id == statue.id));
-        Assert.Contains(server.statue!, statue => statue.tid == four[0].tid && statue.rarity == four[0].rarity + 1 && statue.is_new);
+        // The new one stands where one of the four stood.
+        var made = Assert.Single(server.statue!, statue => four.Any(used => used.id == statue.id));
+        Assert.Equal((placed.tid, placed.rarity + 1, 1, true), (made.tid, made.rarity, made.pos, made.is_new));
+        Assert.Equal(made.rarity, Inventory.GetEquipmentStatue().rarity);
     }
 
     [Fact]
