@@ -243,6 +243,16 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void Statues_are_combined_only_beside_their_page()
+    {
+        _player.Tap("UiInventory/root/tabs/statues");
+        _player.Tap("UiInventory/root/pages/statues/combine");
+        _player.WaitFor("UiStatueCraft:craftAllBtn");
+        _player.Tap("UiInventory/root/tabs/gear");
+        _player.WaitUntil(() => _player.Find("UiStatueCraft") == null, "the combining to end");
+    }
+
+    [Fact]
     public void A_box_is_given_for_the_tower_that_was_chosen()
     {
         const int Box = 1031;

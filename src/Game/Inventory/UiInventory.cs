@@ -88,6 +88,11 @@ public sealed partial class UiInventory : UiBase
     private void OpenPage(int index)
     {
         m_currentPageIndex = index;
+        if (index != StatuePage)
+        {
+            // Its statues are picked on their page.
+            OpenCraft()?.Hide();
+        }
         m_uiInventoryList.SetVisible(index == EquipmentPage);
         m_uiInventoryTower.SetVisible(index == TowerPage);
         m_uiInventoryStatue.SetVisible(index == StatuePage);

@@ -129,6 +129,17 @@ public sealed partial class ComItem
         }
     }
 
+    /// <summary>What the flag says.</summary>
+    /// <param name="textKey">A text that code shows; empty for that of the template.</param>
+    private void SetUseWord(string textKey)
+    {
+        if (m_itemUseFlag?.GetBelow<LocalizedText>() is { } word)
+        {
+            word.Get<Label>()!.Text = textKey.Length > 0
+                ? LocalizedUtil.Instance.StringHelper(textKey) : LocalizedUtil.Instance.GetLocalizedTextContent(word.GUID);
+        }
+    }
+
     public void SetUseFlag(bool isUse)
     {
         if (IsTowerFace)

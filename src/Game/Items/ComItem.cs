@@ -9,6 +9,7 @@ namespace Game;
 public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollViewItem<CaptureStruct>, IScrollViewItem<CustomStatue>
 {
     private const string LevelKey = "29d0fa9d-ce31-4b4e-b2f3-e23bb873e766";
+    private const string PickedKey = "1d6f332e-300e-4d20-b73a-10513592a59a";
 
     // ---- the face for things
     [Authored] private Image? m_itemIcon;
@@ -132,6 +133,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         InitPiece(item.tid, item.id, item.rarity, statue.callback);
         SetText(item.level > 0 ? GetLevelText(item.level) : "");
         SetUseFlag(statue.craftMode ? statue.craftSelected : item.pos == 1);
+        SetUseWord(statue.craftMode ? PickedKey : "");
         SetLocked(statue.craftLocked);
         if (statue.craftMode)
         {
