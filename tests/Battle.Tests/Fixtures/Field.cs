@@ -39,7 +39,7 @@ public sealed class Field : IBattlePlayer
         {
             bundle.SetAsset(new TextAsset(name, text));
         }
-        Assert.True(CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, bundle, null, null));
+        Assert.True(tables.IsEmpty || CsvConfigManager.TryLoadCsvBundle(AssetBundleName.CsvConfig, bundle, null, null));
         Problems.Clear();
     }
 

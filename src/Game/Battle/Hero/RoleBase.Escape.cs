@@ -14,6 +14,8 @@ public partial class RoleBase
 
     public void SetStartPoint(Vector2 point)
     {
+        // He may have begun to slide where he was before.
+        StopSlide();
         Object.WorldPosition = point;
         TryEscapeFromCurrentPosition();
     }
