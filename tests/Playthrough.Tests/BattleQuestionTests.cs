@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game;
 using MessageStruct;
@@ -10,6 +11,7 @@ public sealed class BattleQuestionTests : IDisposable
 {
     private const string Offer = "UiGameMain/picks";
     private const string Cards = "UiGameMain/picks/root/content/";
+    private const string Item = "UiGameMain/hand/ScrollView/cards/activeItemGrid";
     private const int CardsGrowWithKills = 20099;
     private const string NotEnough = "Not enough for that";
 
@@ -90,6 +92,37 @@ public sealed class BattleQuestionTests : IDisposable
             _player.WaitUntil(() => _picks.Count == picks, "the pick");
         }
         Assert.Equal(2, Speed);
+    }
+
+    [Fact]
+    public void Whoever_pauses_with_an_item_in_his_hand_keeps_it()
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Add_Active_Bomb, ActiveItemID.Bomb, 10f);
+        _player.Hold(Item, new Vector2(0, 200));
+        _player.PressKey(Key.Escape);
+        _player.WaitFor("UiGameSetting");
+        _player.LetGo();
+        _player.Pass(0.5);
+        _player.PressKey(Key.Escape);
+        _player.WaitUntil(() => _player.Find("UiGameSetting") is null, "the end of the pause");
+        Assert.Equal(1, Speed);
+        Assert.NotNull(_player.Find(Item));
+    }
+
+    [Fact]
+    public void The_window_about_the_hero_goes_by_a_tap_anywhere_or_the_key()
+    {
+        AnswerOffers();
+        Action[] ways = [() => _player.TapAt("UiHeroInfo/root/stats"), () => _player.PressKey(Key.Escape)];
+        foreach (var close in ways)
+        {
+            _player.Tap("UiGameMain/progress/hero");
+            _player.WaitFor("UiHeroInfo");
+            _player.Pass(0.5);
+            close();
+            _player.WaitUntil(() => _player.Find("UiHeroInfo") is null, "the end of the window");
+        }
     }
 
     [Fact]

@@ -23,6 +23,8 @@ public sealed class UiGameSetting : UiBase
     protected override void OnShow()
     {
         GlobalData.Instance.Pause();
+        // A card that is still held would be played behind the window.
+        EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
         m_scoreboard.RefreshBattleData();
     }
 

@@ -20,6 +20,7 @@ public sealed class UiHeroInfo : UiBase
     {
         base.Init(config);
         OnClickMask(m_mask, () => Hide());
+        m_mask.GetOrAdd<EscapeKey>();
     }
 
     public void SetHeroInfo(int heroId, UnitAttributes unitAttributes)
@@ -39,6 +40,7 @@ public sealed class UiHeroInfo : UiBase
     {
         base.OnShow();
         GlobalData.Instance.Pause();
+        EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
     }
 
     protected override void OnHide()
