@@ -84,10 +84,12 @@ public sealed class UiGameMain_Progress : Component
 
     private IEnumerator<Wait> Count()
     {
+        var began = Clock.Time;
         for (var seconds = 0; seconds < 3600; seconds++)
         {
             SetTime(seconds / 60, seconds % 60);
-            yield return Wait.Seconds(1);
+            // Each wait lasts up to a frame longer, which would add up.
+            yield return Wait.Seconds((float)(began + seconds + 1 - Clock.Time));
         }
         SetTime(MaxMinutes, MaxSeconds);
     }

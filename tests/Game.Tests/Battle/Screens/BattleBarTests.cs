@@ -60,6 +60,12 @@ public sealed class BattleBarTests
         _scene.World.Clock.Speed = 1;
         _scene.Run(5.1);
         Assert.Equal(("00:15", false), (time.Text, asleep.ActiveSelf));
+        // Also after many seconds, none of which ends exactly with a frame.
+        for (var frame = 0; frame < 8000; frame++)
+        {
+            _scene.Pass(0.03);
+        }
+        Assert.Equal("04:15", time.Text);
         _scene.World.Clock.Speed = 100;
         _scene.Run(61);
         Assert.Equal("59:60", time.Text);
