@@ -7,8 +7,8 @@ public sealed class ComStageSpecialCard : ComStageCard
 
     [Authored] private Image m_stageBgImage;
     [Authored] private Label m_difficulty;
-    [Authored] private SceneObject m_btnLeft;
-    [Authored] private SceneObject m_btnRight;
+    [Authored] private Image m_btnLeft;
+    [Authored] private Image m_btnRight;
     [Authored] private SceneObject m_btnPassGame;
     [Authored] private SceneObject m_adIcon;
 
@@ -33,8 +33,8 @@ public sealed class ComStageSpecialCard : ComStageCard
     {
         base.Init(stageId);
         m_stageBgImage.Sprite = AssetBundleManager.Instance.GetGameStageBgSprite(stageId);
-        ButtonEvent.Get(m_btnLeft).OnClick(() => Choose(Math.Max(m_curDifficulty - 1, m_defaultDifficulty)));
-        ButtonEvent.Get(m_btnRight).OnClick(() => Choose(Math.Min(m_curDifficulty + 1, m_userMaxDifficulty)));
+        ButtonEvent.Get(m_btnLeft.Object).OnClick(() => Choose(Math.Max(m_curDifficulty - 1, m_defaultDifficulty)));
+        ButtonEvent.Get(m_btnRight.Object).OnClick(() => Choose(Math.Min(m_curDifficulty + 1, m_userMaxDifficulty)));
         ButtonEvent.Get(m_btnPassGame).OnClick(() => PassGame(m_curStageId));
     }
 
@@ -93,6 +93,8 @@ public sealed class ComStageSpecialCard : ComStageCard
     {
         m_curDifficulty = difficulty;
         m_difficulty.Text = difficulty.ToString();
+        UiStageSelect.ShowArrow(m_btnLeft, leadsOn: difficulty > m_defaultDifficulty);
+        UiStageSelect.ShowArrow(m_btnRight, leadsOn: difficulty < m_userMaxDifficulty);
         UpdateTitle();
         m_clearedTextRoot.SetActive(IsHighestCleared);
         m_unclearedTextRoot.SetActive(difficulty >= m_maxDifficulty);

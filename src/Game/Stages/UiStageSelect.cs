@@ -43,6 +43,8 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
     private const float SlideWay = 40;
     private const float SlideSeconds = 0.2f;
 
+    private static readonly Colour s_paleArrow = Colour.White.WithAlpha(0.2f);
+
     [Authored] private int m_defalutPageIndex;
     [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_btnClose;
@@ -79,6 +81,9 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
         EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdatePageData, m_eventList);
         EventManager.addEvent(EventName.User_ItemList_Changed, UpdatePageData, m_eventList);
     }
+
+    /// <summary>An arrow that leads no further is pale.</summary>
+    internal static void ShowArrow(Image arrow, bool leadsOn) => arrow.Colour = leadsOn ? Colour.White : s_paleArrow;
 
     public void Goto(int page, int func)
     {

@@ -16,9 +16,6 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
     private const float LeafSeconds = 0.15f;
     private const float Pulse = 1.12f;
 
-    private static readonly Colour ColorNormal = Colour.White;
-    private static readonly Colour ColorDisabled = Colour.White.WithAlpha(0.2f);
-
     [Authored] private Image m_btnLeft;
     [Authored] private Image m_btnRight;
     [Authored] private SceneObject m_btnEnterGame;
@@ -163,8 +160,8 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
         m_energyCount_1.Text = row.Energy.ToString();
         m_passCount.Text = row.Pass.ToString();
         ShowLand(row);
-        m_btnLeft.Colour = stage > 1 ? ColorNormal : ColorDisabled;
-        m_btnRight.Colour = stage < m_stateMax ? ColorNormal : ColorDisabled;
+        UiStageSelect.ShowArrow(m_btnLeft, leadsOn: stage > 1);
+        UiStageSelect.ShowArrow(m_btnRight, leadsOn: stage < m_stateMax);
         ShowRewards(user);
     }
 
