@@ -14,6 +14,7 @@ public sealed partial class ShopManager
     private const string BoughtKey = "eb671faa-1ae6-4d43-9dd6-d9a0a5d34b98";
     private const string NotBoughtKey = "5c7d7e02-7ed7-4565-aa6d-b44e142976ef";
     private const string NoAnswerKey = "3c1d7f0a-52be-4c39-9f7e-6a8b0c41d2e5";
+    private const string SoldOutKey = "405e0a88-62eb-4d80-b18d-f2cc4092d241";
     private const string NewDayKey = "89fd1361-b277-4591-b7e6-f6cb78c55b55";
     private const string NoPaymentMethodKey = "4e4aaa26-a884-4395-aa9c-13224bbc8777";
 
@@ -40,6 +41,11 @@ public sealed partial class ShopManager
             GetDailyStoreInfo();
             return;
         }
+        if (commodityType == ProductType.DailyStore && FindDailyOffer(shopID).purchase_limit == 0)
+        {
+            UiToast.ShowText(SoldOutKey);
+            return;
+        }
         switch (offer.currency)
         {
             case ShopCurrency.Money when ClientEnv.GetTestPay():
@@ -57,7 +63,7 @@ public sealed partial class ShopManager
                 UiShopTips.Open(
                     PurchaseKey,
                     LocalizedUtil.Instance.StringHelper(BuyThisKey, offer.name),
-                    confirm: (ConfirmKey, () => PurchaseCommodity(commodityType, offer, fromAdReward: false)),
+                    confirm: (ConfirmKey, () => PurchaseAsked(commodityType, offer)),
                     cancel: (CancelKey, static () => ZyLog.Log(LogModule.Sys, "点击取消")),
                     offer: offer);
                 break;
@@ -192,6 +198,17 @@ public sealed partial class ShopManager
         }
     }
 
+    /// <summary>The goods of the day may have changed while the player thought it over. He pays no price that he has not seen.</summary>
+    private void PurchaseAsked(ProductType commodityType, CommodityInfo offer)
+    {
+        if (Describe(commodityType, offer.id, offer.param1) is { } today && today.price != offer.price)
+        {
+            UiToast.ShowText(NewDayKey, 2);
+            return;
+        }
+        PurchaseCommodity(commodityType, offer, fromAdReward: false);
+    }
+
     private CommodityInfo? Describe(ProductType commodityType, int shopID, int param1)
     {
         if (commodityType != ProductType.DailyStore)
@@ -200,7 +217,7 @@ public sealed partial class ShopManager
                 ? new CommodityInfo(shopID, row.CommodityName_L, (ShopCurrency)row.CurrType, row.CommdityPrice, param1, GoodsOf(row))
                 : null;
         }
-        var offer = m_lastDailyStoreDate?.daily_shop_list?.Find(offer => offer.id == shopID) ?? default;
+        var offer = FindDailyOffer(shopID);
         return offer.id == 0
             ? null
             : new CommodityInfo(
@@ -211,6 +228,8 @@ public sealed partial class ShopManager
                 param1,
                 [offer.commodity]);
     }
+
+    private MsgDailyShopItem FindDailyOffer(int shopId) => m_lastDailyStoreDate?.daily_shop_list?.Find(offer => offer.id == shopId) ?? default;
 
     private static Item[] GoodsOf(CsvShop row) =>
         [.. RewardCells.ItemsOf(row.RewardId).Select(static item => new Item { tid = item[0], num = item[1], rarity = item.ElementAtOrDefault(2) })];

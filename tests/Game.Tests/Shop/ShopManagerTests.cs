@@ -48,6 +48,16 @@ public sealed class ShopManagerTests
         _scene.Pass(0.01);
     }
 
+    private void BringGoods(int price, int left)
+    {
+        _shop.GetDailyStoreInfo();
+        Answer(1016, new S_To_C_1016
+        {
+            ret = 1,
+            daily_shop_list = [new MsgDailyShopItem { id = 1001, currency_type = 1, origin_price = 10, discount_price = price, purchase_limit = left }],
+        });
+    }
+
     [Theory]
     [InlineData(10, "yes no")]
     [InlineData(9, "go")]
@@ -70,6 +80,32 @@ public sealed class ShopManagerTests
         Answer(1006, new S_To_C_1006 { ret = 1 });
         _scene.Run(0.5);
         Assert.Single(SentIds, 1006);
+    }
+
+    [Fact]
+    public void Nobody_is_asked_to_pay_for_goods_that_are_sold_out()
+    {
+        BringGoods(price: 5, left: 0);
+        _shop.Buy(ProductType.DailyStore, 1001, null, 0);
+        _scene.Run(0.5);
+        Assert.True(_scene.Manager.IsUiValid(UiConfig.UiToast));
+        Assert.False(_scene.Manager.IsUiValid(UiConfig.UiShopTips));
+    }
+
+    /// <summary>At midnight a bargain can end while its question is open.</summary>
+    [Theory]
+    [InlineData(5, 1)]
+    [InlineData(10, 0)]
+    public void Goods_of_the_day_cost_what_the_question_named(int priceAtTheAnswer, int purchases)
+    {
+        BringGoods(price: 5, left: 1);
+        _shop.Buy(ProductType.DailyStore, 1001, null, 0);
+        _scene.Run(0.5);
+        _shop.ResetShopData(notifyListeners: false);
+        BringGoods(priceAtTheAnswer, left: 1);
+        _scene.Tap(Dialog.Find("yes")!);
+        _scene.Run(0.5);
+        Assert.Equal(purchases, _socket.Sent.Count(static sent => sent.Head.func_id == 1016 && sent.Body.Contains("\"cat\":3")));
     }
 
     [Fact]
