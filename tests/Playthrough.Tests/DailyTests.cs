@@ -89,8 +89,11 @@ public sealed class DailyTests : IDisposable
         _player.WaitUntil(() => _player.TextOf("UiQuestList/root/list/rows/row/info") == "Win a battle", "the next quest in the first place");
         // What is done names what it paid; the rows of other quests must not keep that.
         Assert.Single(_player.Texts, "Gear Key");
+        var list = _player.WaitFor("UiQuestList/root/list").Get<ScrollView>()!;
+        list.Position = default;
         _player.Tap("UiQuestList/root/pages/weekly");
         Assert.DoesNotContain("Gear Key", _player.Texts);
+        Assert.Equal(1, list.Position.Y);
         _player.Tap("UiQuestList/root/pages/daily");
         _player.Tap("UiQuestList/root/list/rows/row/move");
         _player.WaitFor("UiStageSelect");

@@ -8,6 +8,7 @@ public sealed class UiQuestList : UiBase
     /// <summary>The tab chosen last: daily, weekly, lasting.</summary>
     private static int current_index;
 
+    [Authored] private ScrollView m_list;
     [Authored] private SceneObject m_content;
     [Authored] private SceneObject m_row;
     [Authored] private SceneObject m_btnClose;
@@ -70,9 +71,13 @@ public sealed class UiQuestList : UiBase
         QuestManager.Instance.RequestServerUpdateQuest(current_index);
     }
 
+    /// <summary>Begins at the top, where what can be claimed stands.</summary>
     private void Open()
     {
         ShowQuestByIndex(current_index);
+        World.Layout.Rebuild(m_content);
+        m_list.StopMovement();
+        m_list.Position = new System.Numerics.Vector2(0, 1);
         UiSequentialPopupAnimator.Play(m_uiquests.Select(static row => row.Object), interval: 0.05f);
     }
 

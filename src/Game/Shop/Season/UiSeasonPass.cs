@@ -40,6 +40,9 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     private readonly Dictionary<int, UiSeasonPassPair> m_seasonPassPairDic = [];
     private long m_cacheRemainTime;
 
+    /// <summary>The level that the player was last led to.</summary>
+    private int m_shownLevel;
+
     private static SeasonPassManager Manager => SeasonPassManager.Instance;
 
     private static List<MessageStruct.MsgSeasonPassItem> ReachedLevels => UserManager.Current?.SeasonPassItems ?? [];
@@ -156,6 +159,11 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         }
         World.Layout.Rebuild(passList);
         UpdateDivisionUnlockPosition();
+        if (level != m_shownLevel && Object.IsActive)
+        {
+            StartRoutine(CenterDivisionInViewport());
+        }
+        m_shownLevel = level;
     }
 
     private void UpdateDivisionUnlockPosition()
@@ -164,6 +172,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         passDivisionUnlockBtn.WorldPosition = passDivisionRealImg.ToWorldPoint(passDivisionRealImg.Box!.Rect.Centre);
     }
 
+    /// <summary>Shows what was opened last. The way to the first level begins at the top.</summary>
     private IEnumerator<Wait> CenterDivisionInViewport()
     {
         yield return Wait.Frame;
@@ -175,6 +184,11 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
             m_passScrollRect.StopMovement();
             var line = content.Rect.Max.Y - content.Object.ToLocal(passDivisionObj.ToWorldPoint(passDivisionObj.Box!.Rect.Centre)).Y;
             m_passScrollRect.Position = new Vector2(0, 1 - Math.Clamp((line - (m_passScrollRect.Window.Size.Y / 2)) / room, 0, 1));
+        }
+        else if (m_shownLevel == 0)
+        {
+            m_passScrollRect.StopMovement();
+            m_passScrollRect.Position = new Vector2(0, 1);
         }
         UpdateDivisionUnlockPosition();
     }

@@ -10,6 +10,7 @@ public sealed class UiSeasonPassQuest : UiBase
     private const string HoursKey = "f573bcfe-0f80-48bc-885c-a9f5dbd51691";
     private const string MinutesKey = "c2647ec9-bd08-4e32-a91f-184b561b4a21";
 
+    [Authored] private ScrollView m_list;
     [Authored] private SceneObject questListTrans;
     [Authored] private SceneObject questItem;
     [Authored] private SceneObject mask;
@@ -35,6 +36,8 @@ public sealed class UiSeasonPassQuest : UiBase
     protected override void OnShow()
     {
         base.OnShow();
+        m_list.StopMovement();
+        m_list.Position = new System.Numerics.Vector2(0, 1);
         RefreshCountdown();
         QuestManager.Instance.RequestServerUpdateQuest(QuestType - QuestManager.FirstTabType);
     }
