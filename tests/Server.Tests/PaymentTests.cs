@@ -73,19 +73,21 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
     }
 
     [Fact]
-    public async Task Somebody_new_comes_with_an_offer_that_is_sold_once()
+    public async Task All_who_are_new_come_with_an_offer_that_is_sold_once_and_the_best_one_opens()
     {
         _running.Server.Database.Do(sql => sql.Run("UPDATE player SET stage = 10 WHERE user_id = ?1", _player.UserId));
         await _player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = "feast" });
         await _player.NextPush<S_To_C_2001>(2001);
-        var offer = Assert.Single((await _player.NextPush<S_To_C_2005>(2005)).growth_pop!);
+        var best = Assert.Single((await _player.NextPush<S_To_C_2005>(2005)).growth_pop!);
+        Assert.Equal((10002, 7002), (best.shop_id, best.item_id));
+        var offer = (await Offers())[0];
         Assert.Equal((10001, 6020), (offer.shop_id, offer.item_id));
-        Assert.Equal([offer], await Offers());
+        Assert.Equal([offer, best], await Offers());
 
         var buy = new C_To_S_1006 { id = 10001, param1 = offer.pack_id, cat = 1 };
         Assert.Equal("10", $"{(await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, buy)).ret}{(await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, buy)).ret}");
         Assert.Equal(4 + 12, (await _player.Profile()).tower!.Find(static tower => tower.tid == 6020).exp);
-        Assert.Empty(await Offers());
+        Assert.Equal([best], await Offers());
 
         async Task<List<MsgGrowthPack>> Offers() => (await _player.Ask<C_To_S_1062, S_To_C_1062>(1062, default)).growth_packs!;
     }

@@ -21,7 +21,7 @@ internal static class GrowthPackMessages
         if (FindPack(visit, tid) is { } pack && IsFarEnough(visit))
         {
             var until = visit.Calendar.UnixSeconds + (visit.Setting(GameFuncId.GrowthPackHours) * 60 * 60);
-            visit.Push(2005, new S_To_C_2005 { growth_pop = [ForClient(visit, visit.Player.GrowthPacks.Offer(pack.ID, tid, until))] });
+            visit.Present(pack, ForClient(visit, visit.Player.GrowthPacks.Offer(pack.ID, tid, until)));
         }
     }
 

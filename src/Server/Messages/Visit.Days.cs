@@ -70,5 +70,9 @@ internal sealed partial class Visit
         {
             Push(2004, new S_To_C_2004());
         }
+        if (_offer is { } offer)
+        {
+            Push(2005, new S_To_C_2005 { growth_pop = [offer.Pack] });
+        }
     }
 }

@@ -14,6 +14,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     private readonly List<Item> _onTop = [];
     private readonly List<byte[]> _pushes = [];
     private List<Item>? _gifts;
+    private (float Price, MsgGrowthPack Pack)? _offer;
     private bool _isSilent;
 
     public Sql Sql => sql;
@@ -135,6 +136,15 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
 
     /// <summary>Sends a message behind the reply, if the visit ends well.</summary>
     public void Push<T>(int id, T record) => _pushes.Add(MessageTable.Frame(id, record));
+
+    /// <summary>Lets an offer open at the player's. Of several the best one does; the others wait in his list.</summary>
+    public void Present(CsvShop row, MsgGrowthPack pack)
+    {
+        if (_offer is not { } best || row.CommdityPrice > best.Price)
+        {
+            _offer = (row.CommdityPrice, pack);
+        }
+    }
 
     /// <summary>The reply itself tells of all counts and rewards.</summary>
     public void ShowNothing() => _isSilent = true;
