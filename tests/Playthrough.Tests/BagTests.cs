@@ -224,9 +224,8 @@ public sealed class BagTests : IDisposable
         CompareWithServer();
 
         _player.Tap("UiInventory/root/pages/statues/combine");
-        var placed = Inventory.GetEquipmentStatue();
-        var four = Inventory.GetStatueList().Where(statue => UiStatueCraft.GetGroupKey(statue) == UiStatueCraft.GetGroupKey(placed))
-            .OrderByDescending(statue => statue.pos).Take(4).ToArray();
+        var four = Inventory.GetStatueList().Where(statue => statue.pos == 0).GroupBy(UiStatueCraft.GetGroupKey)
+            .First(group => group.Count() >= 4).Take(4).ToArray();
         var craft = (UiStatueCraft)UiManager.Instance!.GetUi(UiConfig.UiStatueCraft)!;
         foreach (var statue in four)
         {
@@ -236,10 +235,8 @@ public sealed class BagTests : IDisposable
         craft.Craft();
         _player.WaitFor("UiGetReward");
         var server = CompareWithServer();
-        // The new one stands where one of the four stood.
-        var made = Assert.Single(server.statue!, statue => four.Any(used => used.id == statue.id));
-        Assert.Equal((placed.tid, placed.rarity + 1, 1, true), (made.tid, made.rarity, made.pos, made.is_new));
-        Assert.Equal(made.rarity, Inventory.GetEquipmentStatue().rarity);
+        Assert.DoesNotContain(server.statue!, statue => four.Any(used => used.id == statue.id));
+        Assert.Contains(server.statue!, statue => statue.tid == four[0].tid && statue.rarity == four[0].rarity + 1 && statue.is_new);
     }
 
     [Fact]

@@ -199,7 +199,7 @@ public sealed class InventoryTests : IDisposable
         var game = UserManager.Current!;
         Assert.Equal(
             Describe(server.equip, server.scratch, server.tower, server.statue, server.item, server.hero, server.ability),
-            Describe(game.Equip, game.Scratch, game.Tower, game.Statue!.OrderBy(static statue => statue.id).ToList(), game.ItemList, game.Hero, game.Ability));
+            Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero, game.Ability));
         var worn = server.loadout_slots!.Find(slot => slot.is_active);
         Assert.Equal(worn.slot_id, game.ActiveLoadoutSlot);
         Assert.Equal(worn.hero_id, HeroManager.Instance.GetEquipHeroID());

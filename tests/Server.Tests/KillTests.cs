@@ -153,8 +153,7 @@ public sealed class KillTests
         return random.Next(6) switch
         {
             0 when group.Count == 4 => new(1045, Craft(group), (old, now) =>
-                now.statue!.Count == old.statue!.Count - 3 && now.statue.Exists(statue => statue.tid == 12001 && statue.rarity == 2)
-                && now.diamond == old.diamond + group.Sum(statue => 25 * statue.level * (statue.level + 1))),
+                now.statue!.Count == old.statue!.Count - 3 && now.diamond == old.diamond && now.statue[^1].rarity == 2),
             1 => new(1035, new C_To_S_1035 { cat = 5, id = chosen.id }, (old, now) =>
                 now.statue!.Count == old.statue!.Count - 1 && now.diamond >= old.diamond + 50),
             2 => new(1003, new C_To_S_1003 { cat = 8, value1 = 6010 }, (old, now) =>

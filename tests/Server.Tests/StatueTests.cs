@@ -1,5 +1,4 @@
 using MessageStruct;
-using Tables;
 
 namespace Server.Tests;
 
@@ -48,14 +47,6 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
     }
 
     [Fact]
-    public async Task What_stands_in_any_loadout_is_not_sold_with_the_rest()
-    {
-        await _player.Ask<C_To_S_1041, S_To_C_1041>(1041, new() { slot_id = 2, hero_id = 7001, statue_id = Statues[3].id });
-        await Act(6, 0, rarity: 8);
-        Assert.Equal([Statues[0].id, Statues[3].id], (await _player.Profile()).statue!.Select(statue => statue.id));
-    }
-
-    [Fact]
     public async Task Superior_reforge_leaves_the_choice()
     {
         var old = Statues[4];
@@ -77,13 +68,11 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
         Assert.Equal(1, (await Craft(0, 1, 2, 3)).ret);
 
         var push = await _player.NextPush<S_To_C_2001>(2001);
-        var made = push.item![0];
+        var made = Assert.Single(push.item!);
         Assert.Equal((1, 12001, 2, 0), (push.item_flag, made.tid, made.rarity, made.num));
         var now = await _player.Profile();
-        // It stands where one of them stood, and half of what their levels cost comes back.
-        Assert.Equal([(made.id, 1), (Statues[4].id, 0)], now.statue!.Select(statue => (statue.id, statue.pos)));
-        Assert.Equal((ItemIds.Diamond, 150), (push.item[1].tid, push.item[1].num));
-        Assert.Equal(1000 + 150, now.diamond);
+        Assert.Equal([Statues[4].id, made.id], now.statue!.Select(statue => statue.id));
+        Assert.All(now.loadout_slots!, slot => Assert.Equal(0, slot.statue_id));
         Assert.Equal(0, (await Craft(0, 1, 2, 3)).ret);
     }
 

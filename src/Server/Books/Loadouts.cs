@@ -42,9 +42,7 @@ internal sealed class Loadouts(Sql sql, int userId)
         }
     }
 
-    /// <summary>The same for statues.</summary>
-    public void ReplaceStatue(int oldId, int newId) =>
-        sql.Run("UPDATE loadout SET statue_id = ?3 WHERE user_id = ?1 AND statue_id = ?2", userId, oldId, newId);
+    public void RemoveStatue(int id) => sql.Run("UPDATE loadout SET statue_id = 0 WHERE user_id = ?1 AND statue_id = ?2", userId, id);
 
     private static IEnumerable<object> Boxed(List<int> ids) => ids.Cast<object>();
 

@@ -13,11 +13,11 @@ internal sealed class StatueShelf(Sql sql, int userId)
     /// <summary>The statue with this server id, if it belongs to this player.</summary>
     public Statue? Find(int id) => sql.Row($"{Columns} WHERE id = ?2 AND user_id = ?1", Read, userId, id);
 
-    /// <summary>Returns the server id of the new statue: its own, if it has one.</summary>
+    /// <summary>Returns the server id of the new statue.</summary>
     public int Add(in Statue statue) => (int)sql.Number(
         """
-        INSERT INTO statue (user_id, tid, is_new, rarity, level, buff_id, skills, id)
-        VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, NULLIF(?8, 0)) RETURNING id
+        INSERT INTO statue (user_id, tid, is_new, rarity, level, buff_id, skills)
+        VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7) RETURNING id
         """,
         userId,
         statue.tid,
@@ -25,8 +25,7 @@ internal sealed class StatueShelf(Sql sql, int userId)
         statue.rarity,
         statue.level,
         statue.buff_id,
-        MessageJson.Write(statue.statue_skill ?? []),
-        statue.id)!;
+        MessageJson.Write(statue.statue_skill ?? []))!;
 
     public void Save(in Statue statue) => sql.Run(
         "UPDATE statue SET is_new = ?3, level = ?4, skills = ?5, preview = ?6 WHERE id = ?2 AND user_id = ?1",

@@ -94,50 +94,39 @@ internal static class StatueMessages
         {
             throw new Refusal("not_possible");
         }
-        visit.Player.Purse.Add(ItemIds.Diamond, HalfOfLevels(row, statue) + price);
-        visit.Player.Statues.Remove(statue.id);
-        visit.Player.Loadouts.ReplaceStatue(statue.id, 0);
+        var levels = (long)statue.level * (statue.level + 1);
+        visit.Player.Purse.Add(ItemIds.Diamond, (row.UpgradeCoins.OfRarity(statue.rarity) * levels / 4) + price);
+        Remove(visit.Player, statue.id);
     }
-
-    /// <summary>What comes back of the diamonds that the levels cost.</summary>
-    private static long HalfOfLevels(CsvStatue row, in Statue statue) =>
-        row.UpgradeCoins.OfRarity(statue.rarity) * (long)statue.level * (statue.level + 1) / 4;
 
     private static void SellUpTo(Visit visit, int rarity)
     {
-        var placed = visit.Player.Loadouts.List().Select(static slot => slot.statue_id).ToHashSet();
-        foreach (var statue in visit.Player.Statues.List().Where(statue => statue.rarity <= rarity && !placed.Contains(statue.id)))
+        var placed = visit.Player.Loadouts.Active().statue_id;
+        foreach (var statue in visit.Player.Statues.List().Where(statue => statue.rarity <= rarity && statue.id != placed))
         {
             Sell(visit, statue);
         }
     }
 
-    /// <summary>The new statue stands where one of the four stood.</summary>
     private static S_To_C_1045 Craft(Visit visit, C_To_S_1045 request)
     {
-        var back = 0L;
         foreach (var craft in request.crafts ?? throw new Refusal("not_possible"))
         {
-            var used = Array.ConvertAll(
-                [craft.main_msg_id, craft.statue1_msg_id, craft.statue2_msg_id, craft.statue3_msg_id], id => Take(visit.Player, id));
-            var main = used[0];
-            if (main.rarity >= HighestRarity || !Array.TrueForAll(used, statue => (statue.tid, statue.rarity) == (main.tid, main.rarity)))
+            var main = Take(visit.Player, craft.main_msg_id);
+            foreach (var id in new[] { craft.statue1_msg_id, craft.statue2_msg_id, craft.statue3_msg_id })
+            {
+                var other = Take(visit.Player, id);
+                if (other.tid != main.tid || other.rarity != main.rarity)
+                {
+                    throw new Refusal("not_possible");
+                }
+            }
+            if (main.rarity >= HighestRarity)
             {
                 throw new Refusal("not_possible");
             }
-            var placed = visit.Player.Loadouts.List().OrderByDescending(static slot => slot.is_active).Select(static slot => slot.statue_id)
-                .FirstOrDefault(id => Array.Exists(used, statue => statue.id == id));
-            visit.Give(main.tid, count: 0, main.rarity + 1, statueId: placed);
-            foreach (var statue in used)
-            {
-                visit.Player.Loadouts.ReplaceStatue(statue.id, placed);
-                back += visit.Tables.Find<CsvStatue>(statue.tid) is { } row ? HalfOfLevels(row, statue) : 0;
-            }
+            visit.Give(main.tid, count: 0, main.rarity + 1);
             visit.Did(QuestCondition.StatueMade);
-        }
-        if (back > 0)
-        {
-            visit.Give(ItemIds.Diamond, (int)back, rarity: 0);
         }
         return new S_To_C_1045 { ret = 1 };
     }
@@ -146,7 +135,13 @@ internal static class StatueMessages
     private static Statue Take(Player player, int id)
     {
         var statue = player.Statues.Find(id) ?? throw new Refusal("not_owned");
-        player.Statues.Remove(id);
+        Remove(player, id);
         return statue;
+    }
+
+    private static void Remove(Player player, int id)
+    {
+        player.Statues.Remove(id);
+        player.Loadouts.RemoveStatue(id);
     }
 }

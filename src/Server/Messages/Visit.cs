@@ -68,8 +68,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     /// <summary>
     /// Enters a reward in the books, in the same way as the player's client will. For equipment and statues the count is the level.
     /// </summary>
-    /// <param name="statueId">Of a statue that is gone: the new one takes its id, and so its place in the loadouts.</param>
-    public void Give(int tid, int count, int rarity, bool onTop = false, int statueId = 0)
+    public void Give(int tid, int count, int rarity, bool onTop = false)
     {
         rarity = rarity > 0 ? rarity : Math.Max(1, Tables.Find<CsvItem>(tid)?.RarityType ?? 1);
         var gift = new Item { tid = tid, num = count, rarity = rarity };
@@ -91,7 +90,6 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
                 gift = gift with { buff_id = Affixes.Main(tid), statue_skill = Affixes.OfStatue(rarity), is_new = true };
                 gift.id = Player.Statues.Add(new Statue
                 {
-                    id = statueId,
                     tid = tid,
                     level = count,
                     rarity = rarity,

@@ -97,23 +97,11 @@ public sealed class InventoryManagerTests
     }
 
     [Fact]
-    public void Statues_that_stand_in_a_loadout_are_not_sold_with_the_others()
+    public void The_placed_statue_is_not_sold_with_the_others()
     {
-        _user.UpsertLoadoutSlot(new LoadoutSlotView { slot_id = 2, statue_id = 7 }, setActive: false);
-        Assert.False(_inventory.HasStatueToSell(2));
-        SellAll();
-        Assert.Equal([7, 8], _inventory.GetStatueList().Select(statue => statue.id));
-
-        _user.UpsertLoadoutSlot(new LoadoutSlotView { slot_id = 2 }, setActive: false);
-        Assert.True(_inventory.HasStatueToSell(2));
-        SellAll();
+        _inventory.StatueControll(StatueChange.StatueSellAll, 0, 2, false, null);
+        Answer(1035, new S_To_C_1035 { ret = 1 });
         Assert.Equal(8, Assert.Single(_inventory.GetStatueList()).id);
-
-        void SellAll()
-        {
-            _inventory.StatueControll(StatueChange.StatueSellAll, 0, 2, false, null);
-            Answer(1035, new S_To_C_1035 { ret = 1 });
-        }
     }
 
     [Fact]

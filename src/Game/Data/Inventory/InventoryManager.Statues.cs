@@ -19,10 +19,6 @@ public sealed partial class InventoryManager
     /// <summary>All zero when there is none.</summary>
     public Statue GetStatueByMsgId(int msgId) => m_statueList.Find(statue => statue.id == msgId);
 
-    /// <summary>Whether there is one to sell with all others up to a rarity. What stands in any of the line-ups is kept.</summary>
-    public bool HasStatueToSell(int rarity) =>
-        UserManager.Current is { } user && m_statueList.Exists(statue => statue.rarity <= rarity && !IsPlaced(user, statue.id));
-
     /// <param name="cat">One of <see cref="StatueChange"/>.</param>
     /// <param name="rarity">Up to which to sell.</param>
     /// <param name="is_changed">Whether another statue makes room, or whether the rolled skills are taken.</param>
@@ -65,9 +61,6 @@ public sealed partial class InventoryManager
             });
     }
 
-    private static bool IsPlaced(UserData user, int id) =>
-        user.GetLoadoutInUse().statue_id == id || user.LoadoutSlots?.Exists(slot => slot.statue_id == id) == true;
-
     private static void ApplyStatueControlResult(UserData user, int cat, int statueId, int rarity, Statue statue)
     {
         List<Statue> statues = [.. user.Statue ?? []];
@@ -86,7 +79,8 @@ public sealed partial class InventoryManager
                 statues.RemoveAll(owned => owned.id == statueId);
                 break;
             case StatueChange.StatueSellAll:
-                statues.RemoveAll(owned => owned.rarity <= rarity && !IsPlaced(user, owned.id));
+                var inUse = user.GetLoadoutInUse().statue_id;
+                statues.RemoveAll(owned => owned.rarity <= rarity && owned.id != inUse);
                 break;
             case StatueChange.StatueSelectReforge:
                 var settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);

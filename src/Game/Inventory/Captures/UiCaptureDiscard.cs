@@ -101,7 +101,7 @@ public sealed class UiCaptureDiscard : UiBase
 
     private void SellStatues()
     {
-        if (!InventoryManager.Instance.HasStatueToSell(rarity))
+        if (!HasStatueCanSell())
         {
             UiToast.ShowText(NothingToSellKey);
             return;
@@ -114,6 +114,8 @@ public sealed class UiCaptureDiscard : UiBase
             }
         });
     }
+
+    private bool HasStatueCanSell() => InventoryManager.Instance.GetStatueList().Exists(statue => statue.pos != 1 && statue.rarity <= rarity);
 
     private void UpdateModeText()
     {

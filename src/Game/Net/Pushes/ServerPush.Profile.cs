@@ -34,8 +34,7 @@ public sealed partial class ServerPush
                     AddHeroFragments(heroes, item);
                     break;
                 case ItemType.Statue:
-                    // One made of the placed statue has its id.
-                    statues.Add(ToStatue(item) with { pos = item.id != 0 && item.id == user.GetLoadoutInUse().statue_id ? 1 : 0 });
+                    statues.Add(ToStatue(item));
                     break;
                 case var _ when ItemKind.EquipmentSlot(item.tid) >= 0:
                     (equipment.Exists(owned => owned.tid == item.tid) ? captured : equipment).Add(ToEquip(item));
