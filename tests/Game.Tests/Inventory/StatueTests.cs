@@ -23,7 +23,7 @@ public sealed class StatueTests
     [Fact]
     public void Only_equal_statues_make_a_set_and_each_is_used_once()
     {
-        var statues = Make((12001, 1, 9), (12001, 2, 3), (12002, 1, 3), (12002, 3, 5), (0, 0, 4));
+        var statues = Make((12001, 1, 9), (12001, 2, 3), (12002, 1, 3), (12002, 3, 5), (12002, 8, 4), (0, 0, 4));
         statues.RemoveAll(statue => statue.tid == 0);
         var sets = UiStatueCraft.BuildBatchRecipes(statues, maxRarity: 2);
         var used = sets.SelectMany(set => new[] { set.main_msg_id, set.statue1_msg_id, set.statue2_msg_id, set.statue3_msg_id }).ToArray();
@@ -31,6 +31,6 @@ public sealed class StatueTests
         Assert.All(used, id => Assert.Equal((12001, 1), (statues[id - 1].tid, statues[id - 1].rarity)));
         Assert.Equal(3, UiStatueCraft.BuildBatchRecipes(statues, maxRarity: 8).Count);
         Assert.True(UiStatueCraft.HasCraftableGroup(statues));
-        Assert.False(UiStatueCraft.HasCraftableGroup(Make((12001, 1, 3), (12001, 2, 3), (12002, 1, 3))));
+        Assert.False(UiStatueCraft.HasCraftableGroup(Make((12001, 1, 3), (12001, 2, 3), (12002, 1, 3), (12002, 8, 4))));
     }
 }

@@ -8,6 +8,9 @@ public sealed partial class UiStatueCraft
     /// <summary>Statues for one of the next rarity.</summary>
     private const int SetSize = 4;
 
+    /// <summary>Nothing better can be made of these.</summary>
+    private const int HighestRarity = 8;
+
     /// <summary>An id of 0 is an empty place, here and in the others.</summary>
     private Statue m_main;
 
@@ -18,7 +21,8 @@ public sealed partial class UiStatueCraft
     public bool IsSelected(int msgId) => msgId != 0 && (m_main.id == msgId || FindSubSlot(msgId) >= 0);
 
     public bool CanSelect(Statue statue) =>
-        IsSelected(statue.id) || m_main.id == 0 || (FindEmptySubSlot() >= 0 && GetGroupKey(statue) == GetGroupKey(m_main));
+        IsSelected(statue.id)
+        || (CanGrow(statue) && (m_main.id == 0 || (FindEmptySubSlot() >= 0 && GetGroupKey(statue) == GetGroupKey(m_main))));
 
     public int FindEmptySubSlot() => FindSubSlot(0);
 
@@ -28,7 +32,7 @@ public sealed partial class UiStatueCraft
     public void SelectStatue(int msgId)
     {
         var statue = InventoryManager.Instance.GetStatueByMsgId(msgId);
-        if (m_sending || statue.id == 0)
+        if (m_sending || !CanGrow(statue))
         {
             return;
         }
@@ -73,13 +77,13 @@ public sealed partial class UiStatueCraft
     }
 
     public static bool HasCraftableGroup(List<Statue>? statues) =>
-        statues?.Where(static statue => statue.id != 0).CountBy(GetGroupKey).Any(static group => group.Value >= SetSize) == true;
+        statues?.Where(CanGrow).CountBy(GetGroupKey).Any(static group => group.Value >= SetSize) == true;
 
     /// <summary>As many sets as there are. Which statues of a kind are left over is up to luck.</summary>
     public static List<MsgStatueCraft> BuildBatchRecipes(List<Statue> snapshot, int maxRarity)
     {
         List<MsgStatueCraft> recipes = [];
-        foreach (var group in snapshot.Where(statue => statue.id != 0 && statue.rarity <= maxRarity).GroupBy(GetGroupKey))
+        foreach (var group in snapshot.Where(statue => CanGrow(statue) && statue.rarity <= maxRarity).GroupBy(GetGroupKey))
         {
             var statues = group.ToArray();
             Chance.Rules.Shuffle(statues);
@@ -91,6 +95,8 @@ public sealed partial class UiStatueCraft
 
     /// <summary>Equal for statues that go together.</summary>
     public static long GetGroupKey(Statue statue) => ((long)statue.tid << 32) | (uint)statue.rarity;
+
+    private static bool CanGrow(Statue statue) => statue.id != 0 && statue.rarity < HighestRarity;
 
     private static MsgStatueCraft ToCraft(Statue main, Statue first, Statue second, Statue third) =>
         new() { main_msg_id = main.id, statue1_msg_id = first.id, statue2_msg_id = second.id, statue3_msg_id = third.id };
