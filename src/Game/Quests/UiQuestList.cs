@@ -76,8 +76,7 @@ public sealed class UiQuestList : UiBase
     {
         ShowQuestByIndex(current_index);
         World.Layout.Rebuild(m_content);
-        m_list.StopMovement();
-        m_list.Position = new System.Numerics.Vector2(0, 1);
+        m_list.ShowTop();
         UiSequentialPopupAnimator.Play(m_uiquests.Select(static row => row.Object), interval: 0.05f);
     }
 

@@ -61,8 +61,7 @@ public sealed class UiShopPackSelect : UiBase
             m_items.Add(choice);
         }
         World.Layout.Rebuild(content.Object);
-        m_scrollRect.StopMovement();
-        m_scrollRect.Position = new System.Numerics.Vector2(0, 1);
+        m_scrollRect.ShowTop();
     }
 
     private static bool IsTowerPack(CsvShopPack pack) => pack.Type == 1;

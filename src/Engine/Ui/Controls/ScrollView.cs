@@ -54,6 +54,13 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
+    /// <summary>Back to where a list begins, whatever the player did there before.</summary>
+    public void ShowTop()
+    {
+        StopMovement();
+        Position = Vector2.UnitY;
+    }
+
     /// <summary>The place of the window over the content, from 0 to 1: left to right and bottom to top.</summary>
     public Vector2 Position
     {

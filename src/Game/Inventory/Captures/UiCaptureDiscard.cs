@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Asks up to which rarity something is to be done: discard loot, sell statues or combine them.</summary>
 public sealed class UiCaptureDiscard : UiBase
 {
-    private const int HighestRarity = 8;
+    internal const int HighestRarity = 8;
     private const float FaintGem = 0.25f;
     private const string NothingToSellKey = "72e71285-4448-4c21-92ea-7c5d9a0e5bde";
 

@@ -8,9 +8,6 @@ public sealed partial class UiStatueCraft
     /// <summary>Statues for one of the next rarity.</summary>
     private const int SetSize = 4;
 
-    /// <summary>Nothing better can be made of these.</summary>
-    private const int HighestRarity = 8;
-
     /// <summary>An id of 0 is an empty place, here and in the others.</summary>
     private Statue m_main;
 
@@ -96,7 +93,8 @@ public sealed partial class UiStatueCraft
     /// <summary>Equal for statues that go together.</summary>
     public static long GetGroupKey(Statue statue) => ((long)statue.tid << 32) | (uint)statue.rarity;
 
-    private static bool CanGrow(Statue statue) => statue.id != 0 && statue.rarity < HighestRarity;
+    /// <summary>Nothing better can be made of the best.</summary>
+    private static bool CanGrow(Statue statue) => statue.id != 0 && statue.rarity < UiCaptureDiscard.HighestRarity;
 
     private static MsgStatueCraft ToCraft(Statue main, Statue first, Statue second, Statue third) =>
         new() { main_msg_id = main.id, statue1_msg_id = first.id, statue2_msg_id = second.id, statue3_msg_id = third.id };

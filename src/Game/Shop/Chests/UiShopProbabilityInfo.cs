@@ -120,8 +120,7 @@ public sealed class UiShopProbabilityInfo : UiBase
     {
         yield return Wait.Frame;
         World.Layout.Rebuild(rewardPoolContent);
-        m_rewardScrollRect.StopMovement();
-        m_rewardScrollRect.Position = new System.Numerics.Vector2(0, 1);
+        m_rewardScrollRect.ShowTop();
     }
 
     /// <summary>Copies of a container and of the cells in it.</summary>

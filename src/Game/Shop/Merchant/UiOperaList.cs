@@ -148,7 +148,6 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
     {
         UiSequentialPopupAnimator.Play(m_operaRoot.Children, interval: 0.05f);
         World.Layout.Rebuild(m_operaRoot);
-        m_scrollbar.StopMovement();
-        m_scrollbar.Position = new System.Numerics.Vector2(0, 1);
+        m_scrollbar.ShowTop();
     }
 }

@@ -187,8 +187,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         }
         else if (m_shownLevel == 0)
         {
-            m_passScrollRect.StopMovement();
-            m_passScrollRect.Position = new Vector2(0, 1);
+            m_passScrollRect.ShowTop();
         }
         UpdateDivisionUnlockPosition();
     }

@@ -36,8 +36,7 @@ public sealed class UiSeasonPassQuest : UiBase
     protected override void OnShow()
     {
         base.OnShow();
-        m_list.StopMovement();
-        m_list.Position = new System.Numerics.Vector2(0, 1);
+        m_list.ShowTop();
         RefreshCountdown();
         QuestManager.Instance.RequestServerUpdateQuest(QuestType - QuestManager.FirstTabType);
     }

@@ -13,7 +13,7 @@ public sealed class UiBattleScoreBoard : Component
     public void RefreshBattleData()
     {
         // Whoever scrolled it last wants to see the hero first all the same.
-        m_scoreboardRoot.GetAbove<ScrollView>()?.Position = Vector2.UnitY;
+        m_scoreboardRoot.GetAbove<ScrollView>()?.ShowTop();
         (UnitType Type, IBattleDataGetter From)[] sources =
             [(UnitType.Hero, RoleManager.Instance), (UnitType.Tower, TowerManager.Instance), (UnitType.Other, BattleStatistics.Instance)];
         var entries = sources.SelectMany(static source => source.From.GetBattleData().Select(entry => (source.Type, entry.Key, entry.Value))).ToList();
