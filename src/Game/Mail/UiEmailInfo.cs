@@ -17,13 +17,14 @@ public sealed class UiEmailInfo : UiBase
     [Authored] private SceneObject rewardList;
     [Authored] private SceneObject m_item;
 
-    private readonly List<ComItem> rewardItemList = [];
+    private Rows<ComItem> m_gifts;
     private MsgEmail emailInfo;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_closeBtn, m_mask);
+        m_gifts = new(m_item, rewardList);
         ButtonEvent.Get(m_receiveBtn).SetWaitMessage(EventName.Msg_UpdateMails).OnClick(() => MailBox.Send(MailAction.Claim, emailInfo.id, isDone =>
         {
             if (isDone)
@@ -39,18 +40,7 @@ public sealed class UiEmailInfo : UiBase
         title.Text = mail.title ?? "";
         content.Text = mail.body ?? "";
         var gifts = GiftsOf(mail);
-        while (rewardItemList.Count < gifts.Count)
-        {
-            rewardItemList.Add(SceneCopy.Make(m_item, rewardList, active: true).Get<ComItem>()!);
-        }
-        for (var i = 0; i < rewardItemList.Count; i++)
-        {
-            rewardItemList[i].SetVisible(i < gifts.Count);
-            if (i < gifts.Count)
-            {
-                ShowGift(rewardItemList[i], gifts[i]);
-            }
-        }
+        m_gifts.Show(gifts, ShowGift);
         rewardList.Parent!.SetActive(gifts.Count > 0);
         m_receiveBtn.SetActive(gifts.Count > 0 && mail.state != MailState.Done);
         ToStart(content.Object);

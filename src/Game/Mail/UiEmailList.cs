@@ -12,13 +12,13 @@ public sealed class UiEmailList : UiBase
     [Authored] private SceneObject m_mailPre;
     [Authored] private SceneObject m_mailRoot;
 
-    /// <summary>One for each letter there has been; those beyond the list are hidden.</summary>
-    private readonly List<UiEmail> emailList = [];
+    private Rows<UiEmail> m_mails;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
+        m_mails = new(m_mailPre, m_mailRoot);
         Bind(m_btnAllReceive, MailAction.ClaimAll);
         Bind(m_btnAllremove, MailAction.RemoveAll);
         EventManager.addEvent<List<MsgEmail>>(EventName.Ui_Email_Update, ShowEmailList, m_eventList);
@@ -26,18 +26,7 @@ public sealed class UiEmailList : UiBase
 
     public void ShowEmailList(List<MsgEmail> mails)
     {
-        while (emailList.Count < mails.Count)
-        {
-            emailList.Add(SceneCopy.Make(m_mailPre, m_mailRoot, active: true).Get<UiEmail>()!);
-        }
-        for (var i = 0; i < emailList.Count; i++)
-        {
-            emailList[i].Object.SetActive(i < mails.Count);
-            if (i < mails.Count)
-            {
-                emailList[i].SetData(mails[i]);
-            }
-        }
+        m_mails.Show(mails, static (row, mail) => row.SetData(mail));
         m_btnAllReceive.SetActive(mails.Exists(static mail => mail.state != MailState.Done));
         m_btnAllremove.SetActive(mails.Exists(static mail => mail.state == MailState.Done));
     }
@@ -46,7 +35,7 @@ public sealed class UiEmailList : UiBase
     {
         base.OnShow();
         ShowEmailList(UserManager.Current?.Email ?? []);
-        UiSequentialPopupAnimator.Play(emailList.Select(static mail => mail.Object), interval: 0.05f);
+        UiSequentialPopupAnimator.Play(m_mails.Shown.Select(static mail => mail.Object), interval: 0.05f);
     }
 
     private static void Bind(SceneObject button, MailAction action) =>

@@ -31,6 +31,11 @@ public class UiQuest : Component, ILocalizedScript
         _ => 1,
     };
 
+    /// <summary>The quests of a type, what can be claimed first.</summary>
+    public static void ShowAll(Rows<UiQuest> rows, int questType) => rows.Show(
+        CsvConfigManager.GetConfig<CsvQuest>().Where(row => row.QuestType == questType).OrderBy(GetQuestWeight).ThenBy(static row => row.ID),
+        static (quest, row) => quest.Init(row));
+
     public virtual void OnLanguageChanged(LanguageType type) => RefreshQuestInfoText();
 
     public virtual void Init(CsvQuest row)

@@ -18,8 +18,7 @@ public sealed class UiQuestList : UiBase
     [Authored] private SceneObject m_btnAchive;
     [Authored] private SceneObject m_btnReceiveAll;
 
-    private readonly List<UiQuest> m_uiquests = [];
-    private ObjectPool<UiQuest> m_rows;
+    private Rows<UiQuest> m_rows;
 
     private SceneObject[] Tabs => [m_btnDaily, m_btnWeekly, m_btnAchive];
 
@@ -29,8 +28,7 @@ public sealed class UiQuestList : UiBase
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        m_rows = new ObjectPool<UiQuest>(m_row, m_content, 0);
-        m_rows.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        m_rows = new(m_row, m_content);
         CloseBy(m_btnClose, m_mask);
         ButtonEvent.Get(m_btnReceiveAll).SetWaitMessage(EventName.Msg_GetAllReward).OnClick(OnClickReceiveAll);
         for (var i = 0; i < TabCount; i++)
@@ -48,19 +46,8 @@ public sealed class UiQuestList : UiBase
     /// <param name="index">News of quests that have no tab here leaves the chosen one as it is.</param>
     public void ShowQuestByIndex(int index)
     {
-        m_uiquests.ForEach(m_rows.ReturnObject);
-        m_uiquests.Clear();
-        var rows = CsvConfigManager.GetConfig<CsvQuest>()
-            .Where(row => row.QuestType == index + QuestManager.FirstTabType)
-            .OrderBy(UiQuest.GetQuestWeight)
-            .ThenBy(static row => row.ID);
-        foreach (var row in rows)
-        {
-            var quest = m_rows.GetObject();
-            quest.Init(row);
-            m_uiquests.Add(quest);
-        }
-        m_btnReceiveAll.SetActive(m_uiquests.Exists(static quest => quest.isFinish));
+        UiQuest.ShowAll(m_rows, index + QuestManager.FirstTabType);
+        m_btnReceiveAll.SetActive(m_rows.Shown.Any(static quest => quest.isFinish));
         SetSelectedBtn(index);
     }
 
@@ -77,7 +64,7 @@ public sealed class UiQuestList : UiBase
         ShowQuestByIndex(current_index);
         World.Layout.Rebuild(m_content);
         m_list.ShowTop();
-        UiSequentialPopupAnimator.Play(m_uiquests.Select(static row => row.Object), interval: 0.05f);
+        UiSequentialPopupAnimator.Play(m_rows.Shown.Select(static row => row.Object), interval: 0.05f);
     }
 
     private void SetSelectedBtn(int index)
@@ -98,7 +85,7 @@ public sealed class UiQuestList : UiBase
 
     private void OnClickReceiveAll()
     {
-        if (m_uiquests.Find(static quest => quest.isFinish) is { } claimable)
+        if (m_rows.Shown.FirstOrDefault(static quest => quest.isFinish) is { } claimable)
         {
             QuestManager.Instance.GetAllReward(claimable.m_quest.quest_type);
         }

@@ -11,8 +11,7 @@ public sealed class UiRankReward : UiBase
     [Authored] private Label m_countdown;
     [Authored] private SceneObject m_content;
 
-    private readonly List<UiRankRewardNode> m_nodes = [];
-    private ObjectPool<UiRankRewardNode> m_nodePool;
+    private Rows<UiRankRewardNode> m_nodes;
     private Routine? m_countdownRoutine;
     private RankType m_rankType;
 
@@ -21,8 +20,7 @@ public sealed class UiRankReward : UiBase
         base.Init(config);
         CloseBy(m_closeButton, m_mask);
         var template = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.HallMain, "UiRankRewardNode")!;
-        m_nodePool = new ObjectPool<UiRankRewardNode>(template.Prototype, m_content, 0);
-        m_nodePool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        m_nodes = new(template.Prototype, m_content);
         EventManager.addEvent<List<RankInfo>>(EventName.UI_RankInfoChanged, OnRankInfoChanged, m_eventList);
     }
 
@@ -67,7 +65,6 @@ public sealed class UiRankReward : UiBase
 
     private void ShowRanges(CsvRankReward? row)
     {
-        m_nodes.ForEach(m_nodePool.ReturnObject);
         m_nodes.Clear();
         var start = 1;
         foreach (var (end, reward) in (row?.RankRange ?? []).Zip(row?.RewardId ?? []))
@@ -76,9 +73,7 @@ public sealed class UiRankReward : UiBase
             {
                 continue;
             }
-            var node = m_nodePool.GetObject();
-            node.SetData(start, end, reward);
-            m_nodes.Add(node);
+            m_nodes.Add().SetData(start, end, reward);
             start = end + 1;
         }
     }

@@ -11,8 +11,7 @@ public sealed class UiRankRewardNode : Component
     [Authored] private SceneObject m_rewardContent;
     [Authored] private SceneObject m_item;
 
-    private readonly List<ComItem> m_items = [];
-    private ObjectPool<ComItem>? m_itemPool;
+    private Rows<ComItem>? m_items;
 
     public void SetData(int rangeStart, int rangeEnd, int rewardId)
     {
@@ -26,23 +25,15 @@ public sealed class UiRankRewardNode : Component
 
     private void ShowItems(int[][] items)
     {
-        if (m_itemPool == null)
-        {
-            m_itemPool = new ObjectPool<ComItem>(m_item, m_rewardContent, 0);
-            m_itemPool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
-        }
-        m_items.ForEach(m_itemPool.ReturnObject);
-        m_items.Clear();
-        foreach (var item in items.Where(static item => item.Length > 1))
+        m_items ??= new(m_item, m_rewardContent);
+        m_items.Show(items.Where(static item => item.Length > 1), static (cell, item) =>
         {
             var row = CsvConfigManager.GetConfig<CsvItem>(item[0]);
             var rarity = Math.Max(item.ElementAtOrDefault(2), row?.RarityType ?? 0);
-            var cell = m_itemPool.GetObject();
             cell.Init(item[0], rarity, item[1]);
             cell.SetTowerFragment(true);
             cell.SetHeroFragment(row?.Type == (int)ItemKind.Hero);
             cell.SetRarityType(rarity, false);
-            m_items.Add(cell);
-        }
+        });
     }
 }

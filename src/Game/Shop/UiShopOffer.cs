@@ -8,11 +8,11 @@ public sealed class UiShopOffer : Component
     [Authored] private Image m_priceIcon;
     [Authored] private Label m_price;
 
-    private RewardRow? m_row;
+    private Rows<ComItem>? m_row;
 
     public void Show(CommodityInfo offer)
     {
-        m_row ??= new RewardRow(m_item, m_goods);
+        m_row ??= new Rows<ComItem>(m_item, m_goods);
         m_row.Clear();
         foreach (var goods in offer.goods)
         {

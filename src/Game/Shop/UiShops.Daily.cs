@@ -13,7 +13,7 @@ public sealed partial class UiShops
     [Authored] private Label m_remainCount;
     [Authored] private SceneObject m_ad_reloadBtn;
 
-    private ObjectPool<UiDailyStoreItem> m_dailyPool;
+    private Rows<UiDailyStoreItem> m_dailyCells;
     private Routine? m_countdown;
 
     // The server's clock when the goods came, and ours.
@@ -30,7 +30,7 @@ public sealed partial class UiShops
 
     private void InitDaily()
     {
-        m_dailyPool = MakePool<UiDailyStoreItem>(m_dailyItem, m_dailyRoot);
+        m_dailyCells = new(m_dailyItem, m_dailyRoot);
         ButtonEvent.Get(m_ad_reloadBtn).OnClick(RefreshByAd);
         EventManager.addEvent<S_To_C_1016>(EventName.Shop_DailyStoreInfoChanged, OnDailyStoreInfoChanged, m_eventList);
     }
@@ -57,8 +57,7 @@ public sealed partial class UiShops
 
     private void OnDailyStoreInfoChanged(S_To_C_1016 goods)
     {
-        ReturnAll(m_dailyPool);
-        goods.daily_shop_list!.ForEach(offer => m_dailyPool.GetObject().Init(offer));
+        m_dailyCells.Show(goods.daily_shop_list!, static (cell, offer) => cell.Init(offer));
         m_remainCount.Text = $"x{goods.reload_count}";
 
         // What is told again is older than what our own clock has made of it.

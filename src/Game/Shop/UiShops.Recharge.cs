@@ -12,8 +12,8 @@ public sealed partial class UiShops
     [Authored] private SceneObject m_powerRoot;
     [Authored] private SceneObject m_powerItem;
 
-    private ObjectPool<UiShopRechargeItem> m_rechargePool;
-    private ObjectPool<UiShopPowerItem> m_powerPool;
+    private Rows<UiShopRechargeItem> m_rechargeCells;
+    private Rows<UiShopPowerItem> m_powerCells;
 
     /// <summary>Where the list is to be: 1 at its top, 0 at its bottom.</summary>
     private float? m_pendingRechargeScrollPos;
@@ -28,8 +28,8 @@ public sealed partial class UiShops
 
     private void InitRecharge()
     {
-        m_rechargePool = MakePool<UiShopRechargeItem>(m_rechargeItem, m_rechargeRoot);
-        m_powerPool = MakePool<UiShopPowerItem>(m_powerItem, m_powerRoot);
+        m_rechargeCells = new(m_rechargeItem, m_rechargeRoot);
+        m_powerCells = new(m_powerItem, m_powerRoot);
         ButtonEvent.Get(m_purchaseStateRefreshBtn).OnClick(static () => IapProductManager.Instance.TryRestorePurchases(isWatched: true));
     }
 
@@ -39,17 +39,17 @@ public sealed partial class UiShops
         {
             ShopManager.Instance.CheckRechargeLimitInfo();
         }
-        ReturnAll(m_rechargePool);
-        ReturnAll(m_powerPool);
+        m_rechargeCells.Clear();
+        m_powerCells.Clear();
         foreach (var row in CsvConfigManager.GetConfig<CsvShop>().OrderBy(static row => row.ID))
         {
             if (row is { ShopType: (int)ProductType.Recharge, MaxLimit: > 0 })
             {
-                m_rechargePool.GetObject().Init(row);
+                m_rechargeCells.Add().Init(row);
             }
             else if (row.ShopType == (int)ProductType.Power)
             {
-                m_powerPool.GetObject().Init(row);
+                m_powerCells.Add().Init(row);
             }
         }
         SetRechargePageScrollViewPos(m_pendingRechargeScrollPos ?? 1);
@@ -57,10 +57,13 @@ public sealed partial class UiShops
 
     private void OnRechargeLimitChanged()
     {
-        Array.ForEach(m_rechargePool.GetAllObject(), static cell => cell.RefreshPurchaseLimitation());
-        foreach (var pool in m_giftPool)
+        foreach (var cell in m_rechargeCells.Shown)
         {
-            Array.ForEach(pool.GetAllObject(), static cell => cell.RefreshPurchaseLimitation());
+            cell.RefreshPurchaseLimitation();
+        }
+        foreach (var cell in m_packCells.SelectMany(static cells => cells.Shown))
+        {
+            cell.RefreshPurchaseLimitation();
         }
     }
 

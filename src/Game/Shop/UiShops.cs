@@ -34,9 +34,9 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
     [Authored] private SceneObject m_equityRoot;
     [Authored] private SceneObject m_equityItem;
 
-    private ObjectPool<UiShopChestItem> m_chestPool;
-    private ObjectPool<UiShopPackItem>[] m_giftPool;
-    private ObjectPool<UiShopEquityItem> m_equityPool;
+    private Rows<UiShopChestItem> m_chestCells;
+    private Rows<UiShopPackItem>[] m_packCells;
+    private Rows<UiShopEquityItem> m_equityCells;
 
     private int currentPage = ChestPage;
     private int currentBtn;
@@ -75,9 +75,9 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         m_funcInfo[VaultPage].row[RechargeTab].funcUpdate = Open(RefreshRechargePage, m_rechargeRoot, m_powerRoot);
         m_funcInfo[ChestPage].row[0].funcUpdate = Open(RefreshTreasureChestPage, m_treasureChestRoot);
 
-        m_chestPool = MakePool<UiShopChestItem>(m_treasureChestItem, m_treasureChestRoot);
-        m_giftPool = Array.ConvertAll(m_giftpackRoots, root => MakePool<UiShopPackItem>(m_giftpackItem, root));
-        m_equityPool = MakePool<UiShopEquityItem>(m_equityItem, m_equityRoot);
+        m_chestCells = new(m_treasureChestItem, m_treasureChestRoot);
+        m_packCells = Array.ConvertAll(m_giftpackRoots, root => new Rows<UiShopPackItem>(m_giftpackItem, root));
+        m_equityCells = new(m_equityItem, m_equityRoot);
         InitDaily();
         InitRecharge();
         m_comtop.ShowInfo(ComTop.TopBarType.RedDiamond, ComTop.TopBarType.BlueDiamond);
@@ -158,23 +158,6 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         UiSequentialPopupAnimator.Play(lists.SelectMany(static list => list.Children), interval: 0.05f);
     };
 
-    private static ObjectPool<T> MakePool<T>(SceneObject template, SceneObject parent)
-        where T : Component
-    {
-        ObjectPool<T> pool = new(template, parent, 0);
-        pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
-        return pool;
-    }
-
-    private static void ReturnAll<T>(ObjectPool<T> pool)
-        where T : Component
-    {
-        foreach (var cell in pool.GetAllObject())
-        {
-            pool.ReturnObject(cell);
-        }
-    }
-
     private void BindPage(int page)
     {
         ButtonEvent.Get(m_pageBtn[page]).OnClick(() => OnPageBtnClick(page, force: false));
@@ -204,7 +187,7 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         {
             ShopManager.Instance.CheckRechargeLimitInfo();
         }
-        Array.ForEach(m_giftPool, ReturnAll);
+        Array.ForEach(m_packCells, static cells => cells.Clear());
         Array.ForEach(m_giftpackRoots, static section => section.SetActive(false));
         var packs = CsvConfigManager.GetConfig<CsvShopPack>();
         if (packs.Count == 0)
@@ -215,9 +198,9 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         {
             if (pack.ShopId != null && Array.Exists(pack.ShopId, static id => CsvConfigManager.GetConfig<CsvShop>(id) != null))
             {
-                var section = Math.Clamp(pack.Type - 1, 0, m_giftPool.Length - 1);
+                var section = Math.Clamp(pack.Type - 1, 0, m_packCells.Length - 1);
                 m_giftpackRoots[section].SetActive(true);
-                m_giftPool[section].GetObject().Init(pack, selectedShopId: 0);
+                m_packCells[section].Add().Init(pack, selectedShopId: 0);
             }
         }
     }
@@ -229,11 +212,8 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         ShopManager.Instance.GetEquityInfo();
     }
 
-    private void RefreshEquityPage()
-    {
-        ReturnAll(m_equityPool);
-        CsvConfigManager.GetConfig<CsvShopEquity>().ForEach(row => m_equityPool.GetObject().Init(row, isforce: true));
-    }
+    private void RefreshEquityPage() =>
+        m_equityCells.Show(CsvConfigManager.GetConfig<CsvShopEquity>(), static (cell, row) => cell.Init(row, isforce: true));
 
     private void RefreshTreasureChestPage()
     {
@@ -250,8 +230,7 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
             ZyLog.LogError(LogModule.Sys, "宝箱数据为空");
             return;
         }
-        ReturnAll(m_chestPool);
-        chests.ForEach(chest => m_chestPool.GetObject().Init(chest));
+        m_chestCells.Show(chests, static (cell, chest) => cell.Init(chest));
     }
 
     private void RefreshShopOnReset()

@@ -8,8 +8,7 @@ public sealed class UiStageDrop : UiBase
     [Authored] private SceneObject m_cell;
     [Authored] private SceneObject m_poolRoot;
 
-    private readonly List<ComItem> m_itemList = [];
-    private ObjectPool<ComItem> m_itemPool;
+    private Rows<ComItem> m_cells;
 
     public static void Show(int stage) => UiManager.Instance!.Show<UiStageDrop>(UiConfig.UiStageDrop, popup => popup?.SetData(stage));
 
@@ -17,14 +16,12 @@ public sealed class UiStageDrop : UiBase
     {
         base.Init(config);
         CloseBy(m_closebtn, m_mask);
-        m_itemPool = new ObjectPool<ComItem>(m_cell, m_poolRoot, 2);
-        m_itemPool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        m_cells = new(m_cell, m_poolRoot);
     }
 
     public void SetData(int stage)
     {
-        m_itemList.ForEach(m_itemPool.ReturnObject);
-        m_itemList.Clear();
+        m_cells.Clear();
         foreach (var groupId in CsvConfigManager.GetConfig<CsvGameStageReward>(stage)?.DropGroupId ?? [])
         {
             if (CsvConfigManager.GetConfig<CsvDropGroup>(groupId) is { ItemIds: { } items } group)
@@ -36,8 +33,7 @@ public sealed class UiStageDrop : UiBase
 
     private void AddCell(int itemID, int rarity)
     {
-        var cell = m_itemPool.GetObject();
-        m_itemList.Add(cell);
+        var cell = m_cells.Add();
         cell.Init(itemID);
         cell.SetRarityType(rarity, true);
         cell.SetNum(null, false, false);

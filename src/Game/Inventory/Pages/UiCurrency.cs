@@ -6,24 +6,18 @@ namespace Game;
 /// <summary>What the player has of currencies and materials.</summary>
 public sealed class UiCurrency : UiBase
 {
-    private const int FirstCells = 2;
-
     [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_closebtn;
     [Authored] private SceneObject m_itemTemplate;
     [Authored] private SceneObject m_poolRoot;
 
-    /// <summary>In the order shown.</summary>
-    private readonly List<ComItem> m_itemList = [];
-
-    private ObjectPool<ComItem> m_itemPool;
+    private Rows<ComItem> m_cells;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_closebtn, m_mask);
-        m_itemPool = new ObjectPool<ComItem>(m_itemTemplate, m_poolRoot, FirstCells);
-        m_itemPool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        m_cells = new(m_itemTemplate, m_poolRoot);
     }
 
     /// <summary>1234 as 1.2K.</summary>
@@ -54,8 +48,7 @@ public sealed class UiCurrency : UiBase
 
     private void RefreshData()
     {
-        m_itemList.ForEach(m_itemPool.ReturnObject);
-        m_itemList.Clear();
+        m_cells.Clear();
         if (UserManager.Current is not { } user)
         {
             return;
@@ -71,9 +64,7 @@ public sealed class UiCurrency : UiBase
         {
             if (CsvConfigManager.GetConfig<CsvItem>(item.tid) is { ShowInUI: true } row && (item.num > 0 || !UiOptionalItemHelper.IsUsableItem(row)))
             {
-                var cell = m_itemPool.GetObject();
-                Fill(cell, item, row);
-                m_itemList.Add(cell);
+                Fill(m_cells.Add(), item, row);
             }
         }
     }

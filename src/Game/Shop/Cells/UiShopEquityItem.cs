@@ -23,7 +23,7 @@ public sealed class UiShopEquityItem : Component, ILocalizedScript
     [Authored] private Label m_remianTime;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private RewardRow? m_rewards;
+    private Rows<ComItem>? m_rewards;
     private CsvShopEquity? selfCsv;
 
     /// <param name="isforce">Shows the same advantage anew.</param>
@@ -71,7 +71,7 @@ public sealed class UiShopEquityItem : Component, ILocalizedScript
 
     private void ShowRewards(CsvShopEquity row)
     {
-        m_rewards ??= new RewardRow(m_rewardItem, m_rewardList);
+        m_rewards ??= new Rows<ComItem>(m_rewardItem, m_rewardList);
         m_rewards.Clear();
         foreach (var entry in RewardCells.ItemsOf(CsvConfigManager.GetConfig<CsvShop>(row.ShopId)?.Extra_RewardId ?? 0))
         {

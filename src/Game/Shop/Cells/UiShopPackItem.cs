@@ -17,7 +17,7 @@ public sealed class UiShopPackItem : Component, ILocalizedScript
     [Authored] private Label m_price;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private RewardRow? m_rewards;
+    private Rows<ComItem>? m_rewards;
     private CsvShopPack? selfCsv;
 
     /// <summary>The chosen offer.</summary>
@@ -91,7 +91,7 @@ public sealed class UiShopPackItem : Component, ILocalizedScript
 
     private void RefreshSelectedShop(int shopId)
     {
-        m_rewards ??= new RewardRow(m_rewardItem, m_rewardList);
+        m_rewards ??= new Rows<ComItem>(m_rewardItem, m_rewardList);
         m_rewards.Clear();
         selfShopCsv = CsvConfigManager.GetConfig<CsvShop>(shopId);
         if (selfShopCsv is not { } shop)

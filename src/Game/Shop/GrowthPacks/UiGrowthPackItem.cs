@@ -29,7 +29,7 @@ public sealed class UiGrowthPackItem : Component
     [Authored] private SceneObject m_towerRoot;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private RewardRow? m_rewards;
+    private Rows<ComItem>? m_rewards;
     private MsgGrowthPack m_pack;
     private bool m_expiryNotified;
     private double m_nextTimerRefresh;
@@ -102,7 +102,7 @@ public sealed class UiGrowthPackItem : Component
     /// <summary>The first thing in the pack is whatever it is offered for.</summary>
     private void RefreshRewards()
     {
-        m_rewards ??= new RewardRow(m_rewardItem, m_rewardsRoot);
+        m_rewards ??= new Rows<ComItem>(m_rewardItem, m_rewardsRoot);
         m_rewards.Clear();
         var items = RewardCells.ItemsOf(Shop?.RewardId ?? 0);
         for (var i = 0; i < items.Length; i++)

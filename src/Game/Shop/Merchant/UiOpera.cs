@@ -32,7 +32,7 @@ public sealed class UiOpera : Component
     [Authored] private UiRedPoint m_redpoint;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private RewardRow? m_rewards;
+    private Rows<ComItem>? m_rewards;
     private CsvShop? selfCsv;
     private int purchasedCount;
 
@@ -79,7 +79,7 @@ public sealed class UiOpera : Component
 
     private void ShowListItem(int[][] items)
     {
-        m_rewards ??= new RewardRow(m_item, m_giftRoot);
+        m_rewards ??= new Rows<ComItem>(m_item, m_giftRoot);
         m_rewards.Clear();
         foreach (var entry in items)
         {

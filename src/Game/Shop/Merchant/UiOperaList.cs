@@ -22,7 +22,7 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
     /// <summary>Pages whose end was noted; each asks for new goods once.</summary>
     private readonly bool[] m_expiryRefreshRequested = new bool[3];
 
-    private ObjectPool<UiOpera> m_pool;
+    private Rows<UiOpera> m_goods;
     private S_To_C_1018 m_msgInfo;
     private int current_index;
     private double m_countdownReceivedAt;
@@ -32,8 +32,7 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
-        m_pool = new ObjectPool<UiOpera>(m_operaItem, m_operaRoot, 0);
-        m_pool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        m_goods = new(m_operaItem, m_operaRoot);
         for (var i = 0; i < m_btns.Length; i++)
         {
             var page = i;
@@ -75,14 +74,9 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
             return;
         }
         current_index = index;
-        foreach (var cell in m_pool.GetAllObject())
-        {
-            m_pool.ReturnObject(cell);
-        }
-        foreach (var row in CsvConfigManager.GetConfig<CsvShop>().Where(row => row.ShopType == index + (int)ProductType.Opera))
-        {
-            m_pool.GetObject().Init(row, m_msgInfo.travel_sales_info?.Find(bought => bought.id == row.ID).count ?? 0);
-        }
+        m_goods.Show(
+            CsvConfigManager.GetConfig<CsvShop>().Where(row => row.ShopType == index + (int)ProductType.Opera),
+            (cell, row) => cell.Init(row, m_msgInfo.travel_sales_info?.Find(bought => bought.id == row.ID).count ?? 0));
         for (var page = 0; page < m_btns.Length; page++)
         {
             m_btns[page].Find("look")?.SetActive(page == index);

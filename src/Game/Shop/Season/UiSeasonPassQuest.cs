@@ -18,8 +18,7 @@ public sealed class UiSeasonPassQuest : UiBase
     [Authored] private SceneObject closeBtn;
     [Authored] private Label countdownText;
 
-    private readonly List<UiQuest> questNodeList = [];
-    private ObjectPool<UiQuest> questNodePool;
+    private Rows<UiQuest> m_rows;
     private Routine? m_countdown;
 
     public override void Init(UiConfigStruct config)
@@ -27,8 +26,7 @@ public sealed class UiSeasonPassQuest : UiBase
         base.Init(config);
         CloseBy(closeBtn, mask);
         ButtonEvent.Get(receiveBtn).OnClick(ReceiveAll);
-        questNodePool = new ObjectPool<UiQuest>(questItem, questListTrans, 5);
-        questNodePool.SetObjectPoolItemOrder(ObjectPoolItemOrder.BOTTOM);
+        m_rows = new(questItem, questListTrans);
         EventManager.addEvent<int>(EventName.UI_Quest_Update, _ => Refresh(), m_eventList);
         Refresh();
     }
@@ -61,19 +59,8 @@ public sealed class UiSeasonPassQuest : UiBase
 
     private void Refresh()
     {
-        questNodeList.ForEach(questNodePool.ReturnObject);
-        questNodeList.Clear();
-        var rows = CsvConfigManager.GetConfig<CsvQuest>()
-            .Where(static row => row.QuestType == QuestType)
-            .OrderBy(UiQuest.GetQuestWeight)
-            .ThenBy(static row => row.ID);
-        foreach (var row in rows)
-        {
-            var quest = questNodePool.GetObject();
-            quest.Init(row);
-            questNodeList.Add(quest);
-        }
-        receiveBtn.SetActive(questNodeList.Exists(static quest => quest.isFinish));
+        UiQuest.ShowAll(m_rows, QuestType);
+        receiveBtn.SetActive(m_rows.Shown.Any(static quest => quest.isFinish));
         RefreshCountdown();
     }
 
@@ -101,7 +88,7 @@ public sealed class UiSeasonPassQuest : UiBase
 
     private void ReceiveAll()
     {
-        foreach (var quest in questNodeList.Where(static quest => quest.isFinish))
+        foreach (var quest in m_rows.Shown.Where(static quest => quest.isFinish))
         {
             QuestManager.Instance.GetAllReward(quest.m_quest.quest_type);
         }

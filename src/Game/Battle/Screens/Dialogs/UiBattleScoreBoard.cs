@@ -8,7 +8,7 @@ public sealed class UiBattleScoreBoard : Component
     [Authored] private UiUnitInfo m_uiUnitInfo;
     [Authored] private SceneObject m_scoreboardRoot;
 
-    private readonly List<UiUnitInfo> m_simplePool = [];
+    private Rows<UiUnitInfo>? m_rows;
 
     public void RefreshBattleData()
     {
@@ -18,19 +18,11 @@ public sealed class UiBattleScoreBoard : Component
             [(UnitType.Hero, RoleManager.Instance), (UnitType.Tower, TowerManager.Instance), (UnitType.Other, BattleStatistics.Instance)];
         var entries = sources.SelectMany(static source => source.From.GetBattleData().Select(entry => (source.Type, entry.Key, entry.Value))).ToList();
         var total = entries.Aggregate(BigNumber.Zero, static (sum, entry) => sum + entry.Value.TotalDamageDealt);
-        while (m_simplePool.Count < entries.Count)
+        m_rows ??= new(m_uiUnitInfo.Object, m_scoreboardRoot);
+        m_rows.Show(entries, (row, entry) =>
         {
-            m_simplePool.Add(SceneCopy.Make(m_uiUnitInfo.Object, m_scoreboardRoot, active: true).Get<UiUnitInfo>()!);
-        }
-        for (var i = 0; i < m_simplePool.Count; i++)
-        {
-            m_simplePool[i].Object.SetActive(i < entries.Count);
-            if (i < entries.Count)
-            {
-                var (type, id, score) = entries[i];
-                m_simplePool[i].SetUnitInfo(type, id);
-                m_simplePool[i].SetBattleInfo(score, total);
-            }
-        }
+            row.SetUnitInfo(entry.Type, entry.Key);
+            row.SetBattleInfo(entry.Value, total);
+        });
     }
 }

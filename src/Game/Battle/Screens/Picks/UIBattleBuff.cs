@@ -9,12 +9,13 @@ public sealed class UIBattleBuff : UiBase
     [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_btnClose;
 
-    private readonly List<BuffRow> m_items = [];
+    private Rows<BuffRow> m_items;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
+        m_items = new(m_preItem.Object, m_scrollContentRoot);
     }
 
     protected override void OnShow()
@@ -25,17 +26,6 @@ public sealed class UIBattleBuff : UiBase
             .Select(static alike => (Buff: alike.First(), Count: alike.Sum(static buff => buff.GetSelectCount())))
             .ToList();
         m_none.SetActive(buffs.Count == 0);
-        while (m_items.Count < buffs.Count)
-        {
-            m_items.Add(SceneCopy.Make(m_preItem.Object, m_scrollContentRoot, active: true).Get<BuffRow>()!);
-        }
-        for (var i = 0; i < m_items.Count; i++)
-        {
-            m_items[i].Object.SetActive(i < buffs.Count);
-            if (i < buffs.Count)
-            {
-                m_items[i].SetBuff(buffs[i].Buff, buffs[i].Count);
-            }
-        }
+        m_items.Show(buffs, static (row, picked) => row.SetBuff(picked.Buff, picked.Count));
     }
 }
