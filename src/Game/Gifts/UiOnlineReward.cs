@@ -71,10 +71,7 @@ public sealed class UiOnlineReward : UiBase, ILocalizedScript
     {
         var row = CsvConfigManager.GetConfig<CsvItem>(reward.tid);
         var rarity = Math.Max(reward.rarity, row?.RarityType ?? 1);
-        cell.Init(reward.tid, rarity, reward.num);
-        cell.SetTowerFragment(true);
-        cell.SetHeroFragment(row?.Type == (int)ItemKind.Hero);
-        cell.SetRarityType(rarity, true);
+        cell.ShowGift(reward.tid, rarity, reward.num);
         cell.SetNum(null, false, false);
         cell.SetItemName(row?.Name_L ?? "");
         cell.SetItemNameColor(ColorTools.GetRarityTileColor(rarity, row?.Type ?? 0));

@@ -8,8 +8,7 @@ public sealed partial class ComItem
     /// <summary>0 without a model.</summary>
     private int m_towerModelItemID;
 
-    private bool isVisibleFragmentTower;
-    private bool isVisibleFragmentHero;
+    private bool m_isPieces;
 
     /// <summary>Larger amounts of a currency may have a picture of their own.</summary>
     public static Sprite? GetItemSprite(int itemID, int? count = null) =>
@@ -55,8 +54,11 @@ public sealed partial class ComItem
         }
         var isTower = IsTowerFace && m_towerRarity != null;
         var frame = isTower ? RarityUtil.GetTowerFrame(rarityType) : RarityUtil.GetFrame(rarityType, Row?.Type ?? 0);
-        SetTowerFragmentRarity(isTower ? rarityType : 0);
-        SetHeroFragmentRarity(isTower ? 0 : rarityType);
+        if ((IsTowerFace ? m_towerFragmentRarity : m_heroFragmentRarity) is { } mark)
+        {
+            var isMarked = m_isPieces && (isTower || Row?.Type == (int)ItemKind.Hero);
+            Show(mark, isMarked ? AssetBundleManager.Instance.GetItemTowerFragmentRaritySprite(rarityType) : null);
+        }
         if (colorText)
         {
             SetTextColor(frame);
@@ -72,49 +74,11 @@ public sealed partial class ComItem
         }
     }
 
-    /// <summary>Whether a tower may be marked as pieces of one.</summary>
-    public void SetTowerFragment(bool isFragment)
+    /// <summary>The same, and towers and heroes are marked as pieces of one.</summary>
+    public void ShowAsPieces(int rarityType, bool colorText)
     {
-        isVisibleFragmentTower = isFragment;
-        if (!isFragment)
-        {
-            m_towerFragmentRarity?.Object.SetActive(false);
-        }
-    }
-
-    public void SetHeroFragment(bool isFragment)
-    {
-        isVisibleFragmentHero = isFragment;
-        if (!isFragment)
-        {
-            m_heroFragmentRarity?.Object.SetActive(false);
-        }
-    }
-
-    public void SetTowerFragmentRarity(int rarityType) => SetTowerFragmentRarity(FragmentMark(rarityType, isVisibleFragmentTower));
-
-    public void SetTowerFragmentRarity(Sprite? sprite)
-    {
-        if (IsTowerFace && m_towerFragmentRarity != null)
-        {
-            Show(m_towerFragmentRarity, sprite);
-        }
-    }
-
-    public void SetHeroFragmentRarity(int rarityType) => SetHeroFragmentRarity(FragmentMark(rarityType, isVisibleFragmentHero));
-
-    public void SetHeroFragmentRarity(Sprite? sprite)
-    {
-        if (m_heroFragmentRarity != null && !(IsTowerFace && m_towerFragmentRarity != null))
-        {
-            Show(m_heroFragmentRarity, sprite);
-        }
-    }
-
-    public void ClearFragmentRarity()
-    {
-        SetTowerFragment(false);
-        SetHeroFragment(false);
+        m_isPieces = true;
+        SetRarityType(rarityType, colorText);
     }
 
     public void SetLocked(bool isLock)
@@ -175,8 +139,12 @@ public sealed partial class ComItem
         }
     }
 
-    private static Sprite? FragmentMark(int rarityType, bool isAllowed) =>
-        isAllowed && rarityType != 0 ? AssetBundleManager.Instance.GetItemTowerFragmentRaritySprite(rarityType) : null;
+    private void EndMarks()
+    {
+        m_isPieces = false;
+        m_towerFragmentRarity?.Object.SetActive(false);
+        m_heroFragmentRarity?.Object.SetActive(false);
+    }
 
     private static void Show(Image image, Sprite? sprite)
     {

@@ -152,9 +152,7 @@ public sealed partial class ComItem
 
     private void ShowReceived(CsvItem row, int rarity, long num, long level, string countText)
     {
-        SetTowerFragment(true);
-        SetHeroFragment(row.Type == (int)ItemKind.Hero);
-        SetRarityType(rarity, true);
+        ShowAsPieces(rarity, colorText: true);
         SetTopText("");
         SetCenterText("");
         if (UiOptionalItemHelper.IsUsableItem(row))

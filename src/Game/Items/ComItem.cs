@@ -71,7 +71,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         SetLocked(false);
         SetUseFlag(false);
         SetNum(null, false, false);
-        ClearFragmentRarity();
+        EndMarks();
         m_itemConfig = CsvConfigManager.GetConfig<CsvItem>(itemid);
         if (m_itemConfig == null)
         {
@@ -87,7 +87,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     {
         m_ID = itemID;
         m_rarityType = rarityType;
-        ClearFragmentRarity();
+        EndMarks();
         m_itemConfig = CsvConfigManager.GetConfig<CsvItem>(itemID);
         if (m_itemConfig == null)
         {
@@ -102,6 +102,13 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         SetIcon(m_itemConfig, count);
         SetInteractable(true);
         SetRarityType(rarityType, true);
+    }
+
+    /// <summary>As something that is given. The number stands in the corner until the owner puts it elsewhere.</summary>
+    public void ShowGift(int itemID, int rarityType, int count, bool colorText = true)
+    {
+        Init(itemID, rarityType, count);
+        ShowAsPieces(rarityType, colorText);
     }
 
     /// <summary>As something received.</summary>
@@ -192,11 +199,9 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     private void InitPiece(int itemId, int pieceId, int rarity, Action<int>? callback)
     {
         Init(itemId);
-        SetTowerFragment(true);
-        SetHeroFragment(m_itemConfig?.Type == (int)ItemKind.Hero);
+        ShowAsPieces(rarity, colorText: true);
         m_ID = pieceId;
         m_clickCallback = callback;
-        SetRarityType(rarity, true);
     }
 
     private void ShowNothing()

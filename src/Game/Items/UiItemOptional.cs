@@ -112,10 +112,7 @@ public sealed class UiItemOptional : UiBase
         var cell = reward.ItemObject.Get<ComItem>()!;
         var row = CsvConfigManager.GetConfig<CsvItem>(reward.ItemId)!;
         var rarity = reward.Rarity > 0 ? reward.Rarity : row.RarityType;
-        cell.Init(reward.ItemId, rarity, reward.Count);
-        cell.SetTowerFragment(true);
-        cell.SetHeroFragment(row.Type == (int)ItemKind.Hero);
-        cell.SetRarityType(rarity, true);
+        cell.ShowGift(reward.ItemId, rarity, reward.Count);
         cell.SetNum(null, false, false);
         cell.SetBottonText("");
         cell.SetCenterText(reward.Count.ToString());

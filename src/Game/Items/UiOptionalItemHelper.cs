@@ -72,9 +72,7 @@ public static class UiOptionalItemHelper
         }
         comItem.SetClickCallback(static _ => { });
         comItem.Init(info.ID);
-        comItem.SetTowerFragment(true);
-        comItem.SetHeroFragment(info.Type == (int)ItemKind.Hero);
-        comItem.SetRarityType(rarityType > 0 ? rarityType : info.RarityType, true);
+        comItem.ShowAsPieces(rarityType > 0 ? rarityType : info.RarityType, colorText: true);
         comItem.SetLocked(false);
         comItem.SetText("");
         comItem.SetNum(null, false, false);

@@ -57,10 +57,7 @@ public sealed class UiEmailInfo : UiBase
 
     private static void ShowGift(ComItem cell, Reward gift)
     {
-        cell.Init(gift.tid, gift.rarity, (int)gift.num);
-        cell.SetTowerFragment(true);
-        cell.SetHeroFragment(ItemKind.Of(gift.tid) == ItemKind.Hero);
-        cell.SetRarityType(gift.rarity, true);
+        cell.ShowGift(gift.tid, gift.rarity, (int)gift.num);
         cell.SetNum(null, false, false);
         cell.SetText(gift.num > 0 ? gift.num.ToString() : "");
         cell.SetTextVisible(gift.num > 0);

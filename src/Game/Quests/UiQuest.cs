@@ -96,9 +96,7 @@ public class UiQuest : Component, ILocalizedScript
     {
         if (CsvConfigManager.GetConfig<CsvReward>(m_quest.reward_id)?.ItemList is [[var item, var count, var rarity, ..], ..])
         {
-            m_comItem.SetTowerFragment(true);
-            m_comItem.SetHeroFragment(ItemKind.Of(item) == ItemKind.Hero);
-            m_comItem.Init(item, rarity, count);
+            m_comItem.ShowGift(item, rarity, count);
         }
     }
 }

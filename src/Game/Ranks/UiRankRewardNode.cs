@@ -30,10 +30,7 @@ public sealed class UiRankRewardNode : Component
         {
             var row = CsvConfigManager.GetConfig<CsvItem>(item[0]);
             var rarity = Math.Max(item.ElementAtOrDefault(2), row?.RarityType ?? 0);
-            cell.Init(item[0], rarity, item[1]);
-            cell.SetTowerFragment(true);
-            cell.SetHeroFragment(row?.Type == (int)ItemKind.Hero);
-            cell.SetRarityType(rarity, false);
+            cell.ShowGift(item[0], rarity, item[1], colorText: false);
         });
     }
 }

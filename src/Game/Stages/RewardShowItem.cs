@@ -26,10 +26,7 @@ public sealed class RewardShowItem : Component, IScrollViewItem<StageRewardShowD
         {
             return;
         }
-        m_item.Init(id, rarity, count);
-        m_item.SetTowerFragment(true);
-        m_item.SetHeroFragment(CsvConfigManager.GetConfig<CsvItem>(id)?.Type == (int)ItemKind.Hero);
-        m_item.SetRarityType(rarity, false);
+        m_item.ShowGift(id, rarity, count, colorText: false);
         m_item.SetText(count.ToString());
         m_item.SetNum(null, false, false);
         m_item.SetBottomTextColor(Colour.White);

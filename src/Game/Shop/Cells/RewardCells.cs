@@ -7,10 +7,7 @@ internal static class RewardCells
     public static void Show(ComItem cell, CsvItem item, int rarity, int count)
     {
         rarity = Math.Max(rarity, item.RarityType);
-        cell.Init(item.ID, rarity, count);
-        cell.SetTowerFragment(true);
-        cell.SetHeroFragment(item.Type == (int)ItemKind.Hero);
-        cell.SetRarityType(rarity, colorText: false);
+        cell.ShowGift(item.ID, rarity, count, colorText: false);
         cell.SetText("");
         cell.SetNum(null, false, false);
         cell.SetBottonText(count.ToString());

@@ -53,11 +53,8 @@ public sealed class UiDailyStoreItem : Component
 
     private void ShowItem(CsvItem item, Item goods)
     {
-        m_comitem.Init(goods.tid, goods.rarity, goods.num);
+        m_comitem.ShowGift(goods.tid, goods.rarity, goods.num);
         m_comitem.SetNum(null, false, false);
-        m_comitem.SetTowerFragment(true);
-        m_comitem.SetHeroFragment(item.Type == (int)ItemKind.Hero);
-        m_comitem.SetRarityType(goods.rarity, colorText: true);
         m_comitem.SetText("");
 
         // Of other things there is one, and the number is its level.

@@ -83,10 +83,7 @@ public sealed class UiAttendance : UiBase, ILocalizedScript
 
     private static void ShowDay(ComItem cell, AtdWeekItem day)
     {
-        cell.Init(day.item_id, day.rarity, day.num);
-        cell.SetTowerFragment(true);
-        cell.SetHeroFragment(ItemKind.Of(day.item_id) == ItemKind.Hero);
-        cell.SetRarityType(day.rarity, colorText: true);
+        cell.ShowGift(day.item_id, day.rarity, day.num);
         cell.SetText("");
         cell.SetNum(day.num.ToString(), onlyOneIsShow: true, zeroIsShow: false);
         cell.SetLocked(day.is_receive == Received);

@@ -26,12 +26,7 @@ public sealed class UiSeasonPassItem : Component
         advencedBg.SetActive(!isNormal);
         if ((isNormal ? row.NormalReward : row.AdvencedReward) is [var itemId, var count, ..])
         {
-            var item = CsvConfigManager.GetConfig<CsvItem>(itemId);
-            rewardItem.Init(itemId);
-            rewardItem.SetTowerFragment(true);
-            rewardItem.SetHeroFragment(item?.Type == (int)ItemKind.Hero);
-            rewardItem.SetNum(count.ToString(), onlyOneIsShow: false, zeroIsShow: false);
-            rewardItem.SetRarityType(item?.RarityType ?? 0, colorText: true);
+            rewardItem.ShowGift(itemId, CsvConfigManager.GetConfig<CsvItem>(itemId)?.RarityType ?? 0, count);
             rewardItem.SetText("");
         }
         ButtonEvent.Get(receiveBtn).OnClick(Receive);
