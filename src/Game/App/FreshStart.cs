@@ -1,15 +1,20 @@
 namespace Game;
 
-/// <summary>Forgets what an earlier game in this process has left behind. Every service that lives in a static field has a line here.</summary>
+/// <summary>
+/// Forgets what an earlier game in this process has left behind. Services come anew by themselves, see <see cref="GameService{T}"/>; what
+/// else lives in a static field has a line here.
+/// </summary>
 public static class FreshStart
 {
+    /// <summary>The number of the running game among those of this process.</summary>
+    internal static int Game { get; private set; }
+
     public static void Prepare()
     {
+        Game++;
         ZyLog.RefreshSettings();
-        GlobalData.Reset();
         SettingsManager.Reset();
         ClientEnv.Reset();
-        ChannelManager.Reset();
         ResourceVersionInfo.Reset();
         AddressablesCatalogUpdater.Reset();
         ContentCatalog.Registered.Clear();
@@ -20,15 +25,6 @@ public static class FreshStart
         ServerPush.Reset();
         UserManager.ClearAllUserData();
         NativeBridgeInstaller.Reset();
-        InventoryManager.Reset();
-        HeroManager.Reset();
-        AbilityManager.Reset();
-        ShopManager.Reset();
-        SeasonPassManager.Reset();
-        IapProductManager.Reset();
-        RedPointManager.Reset();
-        PageJumpUtil.Reset();
-        RankManager.Reset();
         LocalizedUtil.Reset();
         BattleMemory.Forget();
         TowerElectricGrid.ResetGlobalState();

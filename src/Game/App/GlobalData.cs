@@ -8,8 +8,6 @@ public sealed class GlobalData
     // A request for the speed that was asked for last, whichever it is.
     private const int LastRequest = -1;
 
-    private static GlobalData? m_instance;
-
     /// <summary>The channel's own address replaces it at start-up.</summary>
     public static string ServerIp = "wss://localhost/ws";
 
@@ -63,7 +61,7 @@ public sealed class GlobalData
         Paused = 4,
     }
 
-    public static GlobalData Instance => m_instance ??= new GlobalData();
+    public static GlobalData Instance => GameService<GlobalData>.Get(static () => new GlobalData());
 
     /// <summary>Slow motion counts too.</summary>
     public bool IsPaused => m_state is SpeedState.Slow or SpeedState.Paused;
@@ -149,9 +147,6 @@ public sealed class GlobalData
     public static bool IsNormalStage(int stageId) => stageId > 0 && !IsGuideStage(stageId);
 
     public static int GetGuideStageToStage(int stageID) => stageID % StageBase;
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => m_instance = null;
 
     private void Request(SpeedState state)
     {

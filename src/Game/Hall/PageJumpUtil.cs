@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>Opens screens, and pages inside them, by the numbers that tables and buttons know them by.</summary>
 public sealed class PageJumpUtil
 {
-    private static PageJumpUtil? instance;
-
     private readonly Dictionary<int, PageJumpData> m_uiDic = [];
 
     private PageJumpUtil()
@@ -18,7 +16,7 @@ public sealed class PageJumpUtil
         }
     }
 
-    public static PageJumpUtil Instance => instance ??= new PageJumpUtil();
+    public static PageJumpUtil Instance => GameService<PageJumpUtil>.Get(static () => new PageJumpUtil());
 
     /// <param name="callback">Gets the screen once it is shown on its page.</param>
     public void JumpTo(int id, Action<UiBase>? callback = null)
@@ -44,9 +42,6 @@ public sealed class PageJumpUtil
             target.Goto(jumpData.Page, Math.Max(jumpData.Func, 0));
         }
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private bool TryGet(int id, out PageJumpData jump)
     {

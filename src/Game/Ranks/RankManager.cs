@@ -10,15 +10,13 @@ public sealed class RankManager
 {
     private const float RetrySeconds = 2;
 
-    private static RankManager? instance;
-
     private readonly Dictionary<RankType, (long Seconds, double ReceivedAt)> m_refreshTimes = [];
 
     /// <summary>No reply is due.</summary>
     private bool isUpdate = true;
     private Routine? m_retry;
 
-    public static RankManager Instance => instance ??= new RankManager();
+    public static RankManager Instance => GameService<RankManager>.Get(static () => new RankManager());
 
     /// <summary>Which ranking came last.</summary>
     public RankType LastResponseRankType { get; private set; }
@@ -43,9 +41,6 @@ public sealed class RankManager
         var (seconds, receivedAt) = m_refreshTimes.GetValueOrDefault(type);
         return Math.Max(0, seconds - (long)(World.Current.Clock.RealTime - receivedAt));
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private IEnumerator<Wait> Retry(RankType type)
     {

@@ -3,14 +3,12 @@ namespace Game;
 /// <summary>The badges as one tree. Whoever owns data has its leaf checked when they change; the branches above follow.</summary>
 public sealed class RedPointManager
 {
-    private static RedPointManager? instance;
-
     private readonly Dictionary<RedPointType, RedPointNode> m_dicRedPoint = [];
     private readonly BranchRedPointChecker m_branches = new();
 
     private RedPointManager() => RegisterNode();
 
-    public static RedPointManager Instance => instance ??= new RedPointManager();
+    public static RedPointManager Instance => GameService<RedPointManager>.Get(static () => new RedPointManager());
 
     public void Init() => EventManager.addEvent(EventName.System_Logout, ClearForLogout);
 
@@ -52,9 +50,6 @@ public sealed class RedPointManager
             EventManager.sendEvent(EventName.RedPoint_StateChanged, node.m_type, false, 0, (object[]?)null);
         }
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private static void BindNode(RedPointNode cur, RedPointNode parent)
     {

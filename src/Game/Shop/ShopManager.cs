@@ -10,11 +10,9 @@ public sealed partial class ShopManager
 {
     private const float LoginShopPreloadTimeoutSec = 16;
 
-    private static ShopManager? instance;
-
     private Routine? m_preload;
 
-    public static ShopManager Instance => instance ??= new ShopManager();
+    public static ShopManager Instance => GameService<ShopManager>.Get(static () => new ShopManager());
 
     /// <summary>The goods of the day are yesterday's.</summary>
     public bool IsNextDay { get; set; }
@@ -60,9 +58,6 @@ public sealed partial class ShopManager
         m_pendingAdRewardSends.Clear();
         ResetShopData(notifyListeners: false);
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private IEnumerator<Wait> Preload(Action onComplete)
     {

@@ -7,8 +7,6 @@ public sealed class ChannelManager
 {
     private const string ResourceUpdateFailed = "Resource update failed. Please check your network and restart the game.";
 
-    private static ChannelManager? instance;
-
     private S_To_C_1028? pendingClientConfig;
 
     /// <summary>A login that asked for an update holds until the program ends, whatever later replies say.</summary>
@@ -16,7 +14,7 @@ public sealed class ChannelManager
 
     private ChannelManager() => ApplyClientEnv();
 
-    public static ChannelManager Instance => instance ??= new ChannelManager();
+    public static ChannelManager Instance => GameService<ChannelManager>.Get(static () => new ChannelManager());
 
     /// <summary>The client must be updated before it may log in.</summary>
     public bool ForceUpdate { get; private set; }
@@ -101,9 +99,6 @@ public sealed class ChannelManager
             onCompleted?.Invoke();
         });
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private void OnClientConfig(in S_To_C_1028 reply)
     {

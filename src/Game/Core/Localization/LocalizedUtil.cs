@@ -11,8 +11,6 @@ public sealed partial class LocalizedUtil
     /// <summary>The preference that holds the chosen <see cref="LanguageType"/>. The language screen writes it before it switches.</summary>
     public const string LocalizedPrefsKey = "Localized";
 
-    private static LocalizedUtil? instance;
-
     private readonly Dictionary<string, string> m_localizedDic = [];
     private readonly Dictionary<string, string> m_localizedScriptDic = [];
     private readonly Dictionary<string, string> m_localizedTableDic = [];
@@ -37,7 +35,7 @@ public sealed partial class LocalizedUtil
         };
     }
 
-    public static LocalizedUtil Instance => instance ??= new LocalizedUtil();
+    public static LocalizedUtil Instance => GameService<LocalizedUtil>.Get(static () => new LocalizedUtil());
 
     public LanguageType m_CurrentLanguage { get; private set; }
 
@@ -163,7 +161,6 @@ public sealed partial class LocalizedUtil
     /// <summary>For a game that starts anew in the same process.</summary>
     internal static void Reset()
     {
-        instance = null;
         m_supportedLanguages = null;
         CsvDataBase.TextOfKey = null;
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;

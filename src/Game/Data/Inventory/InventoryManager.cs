@@ -13,8 +13,6 @@ public sealed partial class InventoryManager : IRedPointChecker
     public const int StatueReforgeCostItemID = ItemIds.StatueReforgeStone;
     public const int StatueSuperiorReforgeCostItemID = ItemIds.SuperiorStatueReforgeStone;
 
-    private static InventoryManager? instance;
-
     /// <summary>One record for each item id: equipment and towers.</summary>
     private readonly Dictionary<int, InventoryItem> m_dicItem = [];
 
@@ -28,7 +26,7 @@ public sealed partial class InventoryManager : IRedPointChecker
     {
     }
 
-    public static InventoryManager Instance => instance ??= new InventoryManager();
+    public static InventoryManager Instance => GameService<InventoryManager>.Get(static () => new InventoryManager());
 
     public void Init()
     {
@@ -61,9 +59,6 @@ public sealed partial class InventoryManager : IRedPointChecker
         GetInventory(towerId) is { } tower
         && tower.level < GlobalData.Instance.maxTowerLevel
         && tower.exp >= GetTowerExp(tower.level, tower.rarity);
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private static InventoryItem ToItem(Equip piece) =>
         new(piece.tid, piece.level, piece.rarity, piece.buff_id, piece.para1, piece.equip_skill, piece.is_new) { msgItemID = piece.id };

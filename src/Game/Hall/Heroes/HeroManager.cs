@@ -11,8 +11,6 @@ public sealed class HeroManager : IRedPointChecker
     private const string HighestLevelKey = "e06cd244-633c-4451-a63e-4751a6588187";
     private const string TooFewPiecesKey = "6463aa95-0a0f-424e-9c74-4f2716c2c540";
 
-    private static HeroManager? instance;
-
     /// <summary>Hears also answers that come too late for whoever asked.</summary>
     private HeroManager()
     {
@@ -22,7 +20,7 @@ public sealed class HeroManager : IRedPointChecker
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, _ => CheckRedPoint());
     }
 
-    public static HeroManager Instance => instance ??= new HeroManager();
+    public static HeroManager Instance => GameService<HeroManager>.Get(static () => new HeroManager());
 
     /// <summary>Both 0 for somebody the player has nothing of.</summary>
     public (int Level, int Exp) GetHeroLevelAndExp(int heroid) => GetHeroInfo(heroid) is var hero ? (hero.level, hero.exp) : default;
@@ -127,9 +125,6 @@ public sealed class HeroManager : IRedPointChecker
 
         int Count(MsgHero hero) => (CanLevelUp(hero.id) ? 1 : 0) + (hero.is_new ? 1 : 0);
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 
     private static void SendMessage(C_To_S_1013 data, Action<S_To_C_1013> callback) =>
         SocketManager.Instance.SendInTurn(EventName.Msg_HeroInfo, () => data, callback);

@@ -31,8 +31,6 @@ public sealed class AbilityManager : IRedPointChecker
         [0] = "7b78b559-91fd-44c2-bc87-331f21638bd0",
     };
 
-    private static AbilityManager? m_instance;
-
     private readonly Dictionary<int, AbilityState> m_abilityDic = [];
     private readonly List<BuffBase> m_abilityBuffs = [];
 
@@ -45,7 +43,7 @@ public sealed class AbilityManager : IRedPointChecker
         EventManager.addEvent<string, bool>(EventName.Feature_Unlock_Changed, OnFeatureChanged);
     }
 
-    public static AbilityManager Instance => m_instance ??= new AbilityManager();
+    public static AbilityManager Instance => GameService<AbilityManager>.Get(static () => new AbilityManager());
 
     /// <summary>The learned talents as the server sent them, the root included. Null before the login.</summary>
     public List<int>? m_LastAbilityInfo => UserManager.Current?.Ability;
@@ -126,9 +124,6 @@ public sealed class AbilityManager : IRedPointChecker
         ZyLog.LogError(LogModule.Tmp, $"[AbiliManagerRedpointChecker]:无法检查{node.m_type}类型的红点");
         return 0;
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => m_instance = null;
 
     private static void OnFeatureChanged(string feature, bool isOpen)
     {

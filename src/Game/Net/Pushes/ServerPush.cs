@@ -13,8 +13,6 @@ public sealed partial class ServerPush
     /// <summary>The reason for which <see cref="ComLoading"/> covers the screen during a payment.</summary>
     private const int PaymentWaiting = 1;
 
-    private static ServerPush? instance;
-
     private ServerPush()
     {
         EventManager.addEvent<S_To_C_2001>(EventName.Msg_UserDataPush, MessageHandle);
@@ -35,7 +33,7 @@ public sealed partial class ServerPush
         KickedByOtherLogin = 6,
     }
 
-    public static ServerPush Instance => instance ??= new ServerPush();
+    public static ServerPush Instance => GameService<ServerPush>.Get(static () => new ServerPush());
 
     /// <summary>Tests put their own in its place.</summary>
     internal static IPushEffects Effects { get; set; } = new PushEffects();
@@ -67,11 +65,7 @@ public sealed partial class ServerPush
     }
 
     /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset()
-    {
-        instance = null;
-        Effects = new PushEffects();
-    }
+    internal static void Reset() => Effects = new PushEffects();
 
     private static void Apply(in S_To_C_2001 push, ChangeInfoType flag, UserData user)
     {

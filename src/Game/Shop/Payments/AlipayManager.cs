@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>Pays with Alipay.</summary>
 public sealed class AlipayManager : OrderPayment
 {
-    private static AlipayManager? instance;
-
-    public static AlipayManager Instance => instance ??= new AlipayManager();
+    public static AlipayManager Instance => GameService<AlipayManager>.Get(static () => new AlipayManager());
 
     protected override string Name => "Alipay";
 

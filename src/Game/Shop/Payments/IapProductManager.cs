@@ -15,15 +15,13 @@ public sealed partial class IapProductManager
     private const string PendingKey = "7b0e9d52-8f3a-4c61-a2d4-1e5f6c7b8a90";
     private const float ToastSeconds = 1.5f;
 
-    private static IapProductManager? instance;
-
     private readonly Dictionary<int, string> m_shopIdToChannelId = [];
     private readonly Dictionary<string, List<int>> m_channelIdToShopIds = [];
     private bool m_initialized;
     private bool m_priceQueryInFlight;
     private int m_accountId;
 
-    public static IapProductManager Instance => instance ??= new IapProductManager();
+    public static IapProductManager Instance => GameService<IapProductManager>.Get(static () => new IapProductManager());
 
     private static int CurrentAccountId => UserManager.Current is { UserId: > 0 } user ? user.UserId : GlobalData.Instance.myUid;
 
@@ -191,7 +189,4 @@ public sealed partial class IapProductManager
                 break;
         }
     }
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => instance = null;
 }

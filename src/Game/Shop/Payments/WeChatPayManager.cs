@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>Pays with WeChat Pay.</summary>
 public sealed class WeChatPayManager : OrderPayment
 {
-    private static WeChatPayManager? instance;
-
-    public static WeChatPayManager Instance => instance ??= new WeChatPayManager();
+    public static WeChatPayManager Instance => GameService<WeChatPayManager>.Get(static () => new WeChatPayManager());
 
     protected override string Name => "WeChatPay";
 

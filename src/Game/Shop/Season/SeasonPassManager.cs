@@ -20,14 +20,12 @@ public sealed class SeasonPassManager : IRedPointChecker
     /// <summary>The row of level n has this number more.</summary>
     private const int FirstLevelId = 1001;
 
-    private static SeasonPassManager? m_instance;
-
     public readonly int seasonPassPointID = ItemIds.SeasonBadge;
 
     /// <summary>The badges that came with the profile.</summary>
     private int m_curTotalPoint;
 
-    public static SeasonPassManager Instance => m_instance ??= new SeasonPassManager();
+    public static SeasonPassManager Instance => GameService<SeasonPassManager>.Get(static () => new SeasonPassManager());
 
     private static List<MsgSeasonPassItem> ReachedLevels => UserManager.Current?.SeasonPassItems ?? [];
 
@@ -99,9 +97,6 @@ public sealed class SeasonPassManager : IRedPointChecker
     /// <summary>Something of a level waits to be claimed.</summary>
     public static bool CanReceive(MsgSeasonPassItem level) =>
         level.normal_state == (int)SeasonRewardState.CanReceive || level.advanced_state == (int)SeasonRewardState.CanReceive;
-
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => m_instance = null;
 
     private static void Ask(C_To_S_1029 request, string failedKey) => SocketManager.Instance.SendInTurn<S_To_C_1029>(
         (EventName)1029,
