@@ -10,10 +10,11 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
     private const int Fetch = 1;
     private const int Claim = 2;
 
-    private int m_countDown;
-    private double m_countDownReceivedAt;
+    private readonly Countdown m_countdown;
+    private Deadline m_nextReward;
     private bool m_isRequesting;
-    private Routine? m_countdownRoutine;
+
+    public OnlineRewardManager() => m_countdown = new(() => CountDown, static _ => NotifyDataChanged(), CheckBadge);
 
     /// <summary>False until the server has answered for this player.</summary>
     public bool HasData { get; private set; }
@@ -21,7 +22,7 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
     public IReadOnlyList<Item> RewardList { get; private set; } = [];
 
     /// <summary>Seconds until the reward can be claimed.</summary>
-    public int CountDown => HasData ? Math.Max(0, m_countDown - (int)(Clock.RealTime - m_countDownReceivedAt)) : 0;
+    public int CountDown => HasData ? (int)m_nextReward.Left : 0;
 
     public bool CanReceive => HasData && CountDown <= 0;
 
@@ -90,6 +91,8 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
         }
     }
 
+    private static void CheckBadge() => RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
+
     private static void NotifyDataChanged() => EventManager.sendEvent(EventName.UI_OnlineReward_Update);
 
     private void StartAnew()
@@ -135,31 +138,21 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
     private void ApplyServerData(int countDown, List<Item> rewards)
     {
         HasData = true;
-        m_countDown = Math.Max(0, countDown);
-        m_countDownReceivedAt = Clock.RealTime;
+        m_nextReward = new(countDown);
         RewardList = [.. rewards];
-        m_countdownRoutine?.Stop();
-        m_countdownRoutine = StartRoutine(WatchCountdown());
+        Watch();
     }
 
     private void ClearData()
     {
         HasData = false;
         RewardList = [];
-        m_countdownRoutine?.Stop();
-        NotifyDataChanged();
-        RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
+        Watch();
     }
 
-    private IEnumerator<Wait> WatchCountdown()
+    private void Watch()
     {
-        NotifyDataChanged();
-        RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
-        while (CountDown > 0)
-        {
-            yield return Wait.RealSeconds(1);
-            NotifyDataChanged();
-        }
-        RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);
+        m_countdown.Start(this);
+        CheckBadge();
     }
 }

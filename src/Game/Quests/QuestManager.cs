@@ -13,12 +13,16 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
 
     private readonly Dictionary<int, MsgQuest> m_questData = [];
 
-    /// <summary>Seconds until the quests begin anew, at the time of the last reply; so are the next two.</summary>
-    public long Last_dailyQuest_countdown { get; set; }
+    private Deadline m_newDailyQuests;
+    private Deadline m_newWeeklyQuests;
+    private Deadline m_newSeasonQuests;
 
-    public long Last_weeklyQuest_countdown { get; set; }
+    /// <summary>Seconds until the quests begin anew; so are the next two.</summary>
+    public long Last_dailyQuest_countdown => m_newDailyQuests.Left;
 
-    public long Last_seasonPassQuest_countdown { get; set; }
+    public long Last_weeklyQuest_countdown => m_newWeeklyQuests.Left;
+
+    public long Last_seasonPassQuest_countdown => m_newSeasonQuests.Left;
 
     public override void Init()
     {
@@ -54,9 +58,9 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
             Update_Quest(reply.weekly_quest);
             Update_Quest(reply.achievement);
             Update_Quest(reply.season_pass_quest);
-            Last_dailyQuest_countdown = reply.daily_refresh_time;
-            Last_weeklyQuest_countdown = reply.weekly_refresh_time;
-            Last_seasonPassQuest_countdown = reply.season_pass_refresh_time;
+            m_newDailyQuests = new(reply.daily_refresh_time);
+            m_newWeeklyQuests = new(reply.weekly_refresh_time);
+            m_newSeasonQuests = new(reply.season_pass_refresh_time);
             onDone?.Invoke(tabIndex);
             EventManager.sendEvent(EventName.UI_Quest_Update, tabIndex);
             CheckBadges();
@@ -158,6 +162,6 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     private void ClearForLogout()
     {
         m_questData.Clear();
-        Last_dailyQuest_countdown = Last_weeklyQuest_countdown = Last_seasonPassQuest_countdown = 0;
+        m_newDailyQuests = m_newWeeklyQuests = m_newSeasonQuests = default;
     }
 }

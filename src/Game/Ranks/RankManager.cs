@@ -10,7 +10,7 @@ public sealed class RankManager
 {
     private const float RetrySeconds = 2;
 
-    private readonly Dictionary<RankType, (long Seconds, double ReceivedAt)> m_refreshTimes = [];
+    private readonly Dictionary<RankType, Deadline> m_nextCounts = [];
 
     /// <summary>No reply is due.</summary>
     private bool isUpdate = true;
@@ -36,11 +36,7 @@ public sealed class RankManager
     }
 
     /// <summary>0 for a ranking that has not come yet.</summary>
-    public long GetRemainingRefreshTime(RankType type)
-    {
-        var (seconds, receivedAt) = m_refreshTimes.GetValueOrDefault(type);
-        return Math.Max(0, seconds - (long)(World.Current.Clock.RealTime - receivedAt));
-    }
+    public long GetRemainingRefreshTime(RankType type) => m_nextCounts.GetValueOrDefault(type).Left;
 
     private IEnumerator<Wait> Retry(RankType type)
     {
@@ -55,7 +51,7 @@ public sealed class RankManager
         if (reply.ret == 1)
         {
             LastResponseRankType = type;
-            m_refreshTimes[type] = (Math.Max(0, reply.refresh_time), World.Current.Clock.RealTime);
+            m_nextCounts[type] = new(reply.refresh_time);
             EventManager.sendEvent(EventName.UI_RankInfoChanged, reply.rank_list ?? []);
         }
     }

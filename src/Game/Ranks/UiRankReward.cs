@@ -12,7 +12,7 @@ public sealed class UiRankReward : UiBase
     [Authored] private SceneObject m_content;
 
     private Rows<UiRankRewardNode> m_nodes;
-    private Routine? m_countdownRoutine;
+    private Countdown m_timer;
     private RankType m_rankType;
 
     public override void Init(UiConfigStruct config)
@@ -21,6 +21,7 @@ public sealed class UiRankReward : UiBase
         CloseBy(m_closeButton, m_mask);
         var template = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.HallMain, "UiRankRewardNode")!;
         m_nodes = new(template.Prototype, m_content);
+        m_timer = new(() => RankManager.Instance.GetRemainingRefreshTime(m_rankType), left => m_countdown.Text = TimeText.Words(left));
         EventManager.addEvent<List<RankInfo>>(EventName.UI_RankInfoChanged, OnRankInfoChanged, m_eventList);
     }
 
@@ -30,36 +31,14 @@ public sealed class UiRankReward : UiBase
         var row = CsvConfigManager.GetConfig<CsvRankReward>((int)type);
         m_subtitle.Text = row?.RankTitle_L ?? "";
         ShowRanges(row);
-        StartCountdown();
+        m_timer.Start(this);
     }
-
-    protected override void OnHide() => m_countdownRoutine?.Stop();
 
     private void OnRankInfoChanged(List<RankInfo> list)
     {
         if (IsRunning && RankManager.Instance.LastResponseRankType == m_rankType)
         {
-            StartCountdown();
-        }
-    }
-
-    private void StartCountdown()
-    {
-        m_countdownRoutine?.Stop();
-        m_countdownRoutine = StartRoutine(CountDown());
-    }
-
-    private IEnumerator<Wait> CountDown()
-    {
-        while (true)
-        {
-            var seconds = RankManager.Instance.GetRemainingRefreshTime(m_rankType);
-            m_countdown.Text = TimeText.Words(seconds);
-            if (seconds <= 0)
-            {
-                yield break;
-            }
-            yield return Wait.RealSeconds(1);
+            m_timer.Start(this);
         }
     }
 

@@ -6,6 +6,7 @@ namespace Game;
 public sealed partial class ShopManager
 {
     private S_To_C_1016? m_lastDailyStoreDate;
+    private Deadline m_nextDay;
     private List<MsgTreasureInfo>? m_lastTreasureData;
     private S_To_C_1018? m_lastTravelSalesMsg;
 
@@ -38,12 +39,12 @@ public sealed partial class ShopManager
         return true;
     }
 
-    /// <summary>Tells the screens again.</summary>
+    /// <summary>Tells the screens again, with the time that has passed since.</summary>
     public void CheckStoreInfo()
     {
         if (m_lastDailyStoreDate is { } goods)
         {
-            EventManager.sendEvent(EventName.Shop_DailyStoreInfoChanged, goods);
+            EventManager.sendEvent(EventName.Shop_DailyStoreInfoChanged, goods with { cur_server_time = goods.refresh_time - m_nextDay.Left });
         }
     }
 
@@ -245,6 +246,7 @@ public sealed partial class ShopManager
             {
                 IsNextDay = false;
                 m_lastDailyStoreDate = reply;
+                m_nextDay = new(reply.refresh_time - reply.cur_server_time);
                 CheckStoreInfo();
                 RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Shop);
             }

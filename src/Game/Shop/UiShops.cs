@@ -145,12 +145,6 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         OnPageBtnClick(currentPage, force: true);
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        m_countdown?.Stop();
-    }
-
     /// <summary>Fills a tab and lets what it offers pop in.</summary>
     private static Action Open(Action fill, params SceneObject[] lists) => () =>
     {

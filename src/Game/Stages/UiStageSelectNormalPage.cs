@@ -38,8 +38,8 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
     [Authored] private Label m_pass_time;
 
     private readonly EventManager.EventHandlerList m_eventList = [];
-    private RecoverCountdown m_staminaCountdown;
-    private RecoverCountdown m_sweepCountdown;
+    private Countdown m_staminaCountdown;
+    private Countdown m_sweepCountdown;
     private Action<int, int, StageEnterState> m_enterGame;
     private Action<int> m_passGame;
 
@@ -51,8 +51,8 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
 
     public void Init()
     {
-        m_staminaCountdown = new RecoverCountdown(m_energy_time, static user => user.StaminaNextRecoverAt);
-        m_sweepCountdown = new RecoverCountdown(m_pass_time, static user => user.SweepNextRecoverAt);
+        m_staminaCountdown = TellRecovery(m_energy_time, static user => user.StaminaNextRecoverAt);
+        m_sweepCountdown = TellRecovery(m_pass_time, static user => user.SweepNextRecoverAt);
         ButtonEvent.Get(m_btnLeft.Object).OnClick(() => Leaf(-1));
         ButtonEvent.Get(m_btnRight.Object).OnClick(() => Leaf(1));
         var enter = ButtonEvent.Get(m_btnEnterGame);
@@ -115,12 +115,22 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
         {
             m_energy_2_text.Text = $"<color=#06FA02>{user.GetItemCount(ItemIds.Stamina)}/<color=white>{m_energy_2_Max}";
             m_energy_1_text.Text = $"<color=#F9FE6E>{user.GetItemCount(ItemIds.SweepPoint)}/<color=white>{m_energy_1_Max}";
-            m_staminaCountdown.Restart(this);
-            m_sweepCountdown.Restart(this);
+            m_staminaCountdown.Start(this);
+            m_sweepCountdown.Start(this);
         }
     }
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
+
+    /// <summary>The time until the next point of something. The label and what stands around it are gone while nothing is missing.</summary>
+    /// <param name="recoversAt">Unix time in microseconds; 0 while nothing recovers.</param>
+    private Countdown TellRecovery(Label text, Func<UserData, long> recoversAt) => new(
+        () => UserManager.Current is { } user ? recoversAt(user) / 1_000_000 - Clock.Utc.ToUnixTimeSeconds() : 0,
+        left =>
+        {
+            text.Object.Parent!.SetActive(left > 0);
+            text.Text = TimeText.Clock(left);
+        });
 
     /// <summary>Who has finished the last stage stays there.</summary>
     private static int LastStageUpTo(int stage) => CsvConfigManager.GetConfig<CsvGameStage>()

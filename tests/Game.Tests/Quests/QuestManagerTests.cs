@@ -5,12 +5,12 @@ namespace Game.Tests;
 [Collection(StaticServices.Name)]
 public sealed class QuestManagerTests
 {
+    private readonly ManualTime _time = StaticServices.Reset();
     private readonly ScriptedSocket _socket;
     private readonly List<int> _told = [];
 
     public QuestManagerTests()
     {
-        StaticServices.Reset();
         TestTables.Load(("CsvQuest", """
             ID,QuestType,RewardId,QuestTemplate,Value1
             int,int,int[],int[],int[]
@@ -57,6 +57,16 @@ public sealed class QuestManagerTests
         Assert.Equal(0, Badge(RedPointType.Quest_Daily));
 
         static int Badge(RedPointType type) => RedPointManager.Instance.GetRedPointCount(type);
+    }
+
+    [Fact]
+    public void The_time_until_new_quests_goes_on_without_the_server()
+    {
+        QuestManager.Instance.RequestServerUpdateQuest(0);
+        Answer(1009, new S_To_C_1009 { ret = 1, season_pass_refresh_time = 6 * 3600 });
+        _time.Advance(5 * 3600);
+        World.Current.Frame(null);
+        Assert.Equal(3600, QuestManager.Instance.Last_seasonPassQuest_countdown);
     }
 
     [Fact]

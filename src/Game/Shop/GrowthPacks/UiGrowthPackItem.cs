@@ -31,11 +31,7 @@ public sealed class UiGrowthPackItem : Component
     private readonly EventManager.EventHandlerList m_eventList = [];
     private Rows<ComItem>? m_rewards;
     private MsgGrowthPack m_pack;
-    private bool m_expiryNotified;
-    private double m_nextTimerRefresh;
-
-    /// <summary>The offer that is shown has ended.</summary>
-    public event Action? Expired;
+    private Countdown? m_countdown;
 
     private CsvShop? Shop => CsvConfigManager.GetConfig<CsvShop>(m_pack.shop_id);
 
@@ -43,14 +39,15 @@ public sealed class UiGrowthPackItem : Component
 
     public void SetPack(MsgGrowthPack pack)
     {
-        (m_pack, m_expiryNotified) = (pack, false);
+        m_pack = pack;
         var texts = CsvConfigManager.GetConfig<CsvGrowthPack>(pack.shop_id);
         m_title.Text = texts?.Title_L ?? Shop?.CommodityName_L ?? "";
         m_explain.Text = texts?.Explain_L ?? "";
         RefreshFeaturedItem();
         RefreshRewards();
         RefreshPrice();
-        RefreshTime();
+        m_countdown ??= new(() => m_pack.remain_time - Clock.Utc.ToUnixTimeSeconds(), ShowTime);
+        m_countdown.Start(this);
     }
 
     protected override void Created()
@@ -60,15 +57,6 @@ public sealed class UiGrowthPackItem : Component
     }
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
-
-    protected override void Update()
-    {
-        if (m_pack.pack_id != 0 && Clock.RealTime >= m_nextTimerRefresh)
-        {
-            m_nextTimerRefresh = Clock.RealTime + 1;
-            RefreshTime();
-        }
-    }
 
     private void Buy()
     {
@@ -130,17 +118,10 @@ public sealed class UiGrowthPackItem : Component
         }
     }
 
-    private void RefreshTime()
+    private void ShowTime(long left)
     {
-        var left = Math.Max(0, m_pack.remain_time - Clock.Utc.ToUnixTimeSeconds());
         m_remainingRoot.SetActive(m_pack.remain_time > 0);
-        m_remaining.Text = LocalizedUtil.Instance.StringHelper(LeftKey, $"{left / 3600:D2}:{left / 60 % 60:D2}:{left % 60:D2}");
-        var isExpired = GrowthPackManager.IsExpired(m_pack);
-        m_buyButton.Get<Button>()!.Interactable = Shop != null && !isExpired;
-        if (isExpired && !m_expiryNotified)
-        {
-            m_expiryNotified = true;
-            Expired?.Invoke();
-        }
+        m_remaining.Text = LocalizedUtil.Instance.StringHelper(LeftKey, TimeText.LongClock(Math.Max(0, left)));
+        m_buyButton.Get<Button>()!.Interactable = Shop != null && !GrowthPackManager.IsExpired(m_pack);
     }
 }

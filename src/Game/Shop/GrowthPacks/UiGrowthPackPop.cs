@@ -16,19 +16,18 @@ public sealed class UiGrowthPackPop : UiBase
     // By rarity.
     [Authored] private SceneObject[] m_rarityBgs = [];
 
+    private MsgGrowthPack m_pack;
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_closeButton, m_maskButton);
-        m_item.Expired += () =>
-        {
-            GrowthPackManager.Instance.RefreshExpiredPacks();
-            Hide();
-        };
+        EventManager.addEvent(EventName.GrowthPack_Changed, HideExpired, m_eventList);
     }
 
     public void SetPack(MsgGrowthPack pack)
     {
+        m_pack = pack;
         var rarity = UiGrowthPackItem.GetPackRarity(pack);
         for (var i = 0; i < m_rarityBgs.Length; i++)
         {
@@ -36,5 +35,13 @@ public sealed class UiGrowthPackPop : UiBase
         }
         m_item.SetPack(pack);
         m_title.Text = LocalizedUtil.Instance.StringHelper(ItemKind.Of(pack.item_id) == ItemKind.Hero ? HeroPackKey : TowerPackKey);
+    }
+
+    private void HideExpired()
+    {
+        if (IsValid() && GrowthPackManager.IsExpired(m_pack))
+        {
+            Hide();
+        }
     }
 }

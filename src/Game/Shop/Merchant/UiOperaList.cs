@@ -5,8 +5,6 @@ namespace Game;
 /// <summary>The travelling merchant: goods for a day, a week and a month, and the time until he brings new ones.</summary>
 public sealed class UiOperaList : UiBase, ILocalizedScript
 {
-    private const string DaysKey = "4034ef13-8aed-4121-a770-b3918a7fe494";
-    private const string HoursKey = "b4f52a28-1d85-4208-911a-bc474a7072aa";
     private const string NewGoodsKey = "40616af1-d611-4ba8-8c8b-1e9f000c708a";
 
     [Authored] private SceneObject m_mask;
@@ -19,20 +17,23 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
     [Authored] private Label[] m_timeTipText = [];
     [Authored] private ScrollView m_scrollbar;
 
-    /// <summary>Pages whose end was noted; each asks for new goods once.</summary>
-    private readonly bool[] m_expiryRefreshRequested = new bool[3];
-
     private Rows<UiOpera> m_goods;
     private S_To_C_1018 m_msgInfo;
     private int current_index;
-    private double m_countdownReceivedAt;
-    private Routine? m_countdown;
+
+    // One for each page, too.
+    private Deadline[] m_newGoods = new Deadline[3];
+    private Countdown[] m_countdowns;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
         m_goods = new(m_operaItem, m_operaRoot);
+        m_countdowns = [.. m_timeTipText.Select((label, page) => new Countdown(
+            () => m_newGoods[page].Left,
+            left => label.Text = LocalizedUtil.Instance.StringHelper(NewGoodsKey, TimeText.Words(left)),
+            static () => ShopManager.Instance.GetTravelSalesInfo(force: true)))];
         for (var i = 0; i < m_btns.Length; i++)
         {
             var page = i;
@@ -48,22 +49,12 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
         ShopManager.Instance.GetTravelSalesInfo(force: false);
     }
 
-    public void OnLanguageChanged(LanguageType type)
-    {
-        ShowOperaByIndex(current_index, isForce: true);
-        RefreshCountdownTexts();
-    }
+    public void OnLanguageChanged(LanguageType type) => ShowOperaByIndex(current_index, isForce: true);
 
     protected override void OnShow()
     {
         base.OnShow();
         Open();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        m_countdown?.Stop();
     }
 
     /// <param name="isForce">Builds the page that is shown anew, where it is.</param>
@@ -91,50 +82,9 @@ public sealed class UiOperaList : UiBase, ILocalizedScript
     private void OnReceiveTravelSalesInfo(S_To_C_1018 answer)
     {
         m_msgInfo = answer;
-        m_countdownReceivedAt = Clock.RealTime;
+        m_newGoods = [new(answer.daily_time), new(answer.weekly_time), new(answer.monthly_time)];
         ShowOperaByIndex(current_index, isForce: true);
-        m_countdown?.Stop();
-        m_countdown = GlobalCoroutineManager.Instance.StartGlobalCoroutine(CountDown());
-    }
-
-    private IEnumerator<Wait> CountDown()
-    {
-        while (RefreshCountdownTexts())
-        {
-            yield return Wait.RealSeconds(1);
-        }
-    }
-
-    /// <summary>False when no page has time left.</summary>
-    private bool RefreshCountdownTexts()
-    {
-        if (m_msgInfo.ret != 1)
-        {
-            return false;
-        }
-        var elapsed = (int)(Clock.RealTime - m_countdownReceivedAt);
-        int[] left = [m_msgInfo.daily_time - elapsed, m_msgInfo.weekly_time - elapsed, m_msgInfo.monthly_time - elapsed];
-        var mustAsk = false;
-        for (var page = 0; page < left.Length; page++)
-        {
-            mustAsk |= left[page] <= 0 && !m_expiryRefreshRequested[page];
-            m_expiryRefreshRequested[page] = left[page] <= 0;
-            m_timeTipText[page].Text = LocalizedUtil.Instance.StringHelper(NewGoodsKey, FormatTime(Math.Max(0, left[page])));
-        }
-        if (mustAsk)
-        {
-            ShopManager.Instance.GetTravelSalesInfo(force: true);
-        }
-        return Array.Exists(left, static seconds => seconds > 0);
-    }
-
-    private static string FormatTime(int seconds)
-    {
-        var time = TimeSpan.FromSeconds(seconds);
-        string[] parts = [time.Hours.ToString(), time.Minutes.ToString(), time.Seconds.ToString()];
-        return time.Days == 0
-            ? LocalizedUtil.Instance.StringHelper(HoursKey, parts)
-            : LocalizedUtil.Instance.StringHelper(DaysKey, [time.Days.ToString(), .. parts]);
+        Array.ForEach(m_countdowns, countdown => countdown.Start(this));
     }
 
     /// <summary>Begins at the top, where the goods pop in.</summary>
