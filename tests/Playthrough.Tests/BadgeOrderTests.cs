@@ -45,7 +45,7 @@ public sealed class BadgeOrderTests : IDisposable
             ("all letters", static () => MailBox.Send(MailAction.ClaimAll, 0)),
             ("the day's sign-in", () =>
             {
-                HallScreens.Open(UiConfig.UiAttendance);
+                UiManager.Instance!.Show(UiConfig.UiAttendance);
                 _player.WaitFor("UiAttendance");
                 if (_player.Find("UiAttendance:btnRevice") is not null)
                 {

@@ -17,7 +17,7 @@ public sealed class DailyTests : IDisposable
 
     private void Open(UiConfigStruct screen)
     {
-        HallScreens.Open(screen);
+        UiManager.Instance!.Show(screen);
         _player.WaitFor(screen.name);
     }
 

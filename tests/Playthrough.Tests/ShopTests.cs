@@ -192,7 +192,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_quests_of_the_season_tell_what_they_pay_and_until_when()
     {
-        HallScreens.Open(UiConfig.UiSeasonPassQuestList);
+        UiManager.Instance!.Show(UiConfig.UiSeasonPassQuestList);
         _player.WaitUntil(() => _player.Find("UiSeasonPassQuestList/root/list/rows/row/itemText") != null, "the quests");
         Assert.Equal("Season Badge", _player.TextOf("UiSeasonPassQuestList/root/list/rows/row/itemText"));
         _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the time left");

@@ -9,6 +9,8 @@ public sealed class ComBottomActionBar : Component
 {
     public const int DefaultGainFocus = 2;
 
+    private const string NotOpenYetKey = "2a677b8e-0817-4859-8b4a-e4db6d5594cd";
+
     private const float GainFocusDuration = 0.2f;
     private const float LoseFocusDuration = 0.2f;
     private const float PressScale = 0.9f;
@@ -61,9 +63,9 @@ public sealed class ComBottomActionBar : Component
         {
             return;
         }
-        if (index == m_placeholder || !HallScreens.IsThere(configArr[index]))
+        if (index == m_placeholder)
         {
-            HallScreens.TellNotOpenYet();
+            UiToast.ShowText(NotOpenYetKey);
             m_btns[index].GetBelow<UiButtonLoopMotion>()?.Play();
             return;
         }
@@ -148,13 +150,10 @@ public sealed class ComBottomActionBar : Component
     /// <summary>A page takes longer to make than a frame may last. So they are made one by one while the player still looks around.</summary>
     private static IEnumerator<Wait> PreparePages()
     {
-        foreach (var page in configArr)
+        foreach (var page in configArr.Where(static (_, index) => index != m_placeholder))
         {
             yield return Wait.RealSeconds(SecondsBetweenPages);
-            if (HallScreens.IsThere(page))
-            {
-                UiManager.Instance!.Load<UiBase>(page);
-            }
+            UiManager.Instance!.Load<UiBase>(page);
         }
     }
 

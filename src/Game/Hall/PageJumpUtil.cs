@@ -25,10 +25,10 @@ public sealed class PageJumpUtil
         {
             return;
         }
-        HallScreens.Open(jump.UiConfig, screen =>
+        UiManager.Instance!.Show<UiBase>(jump.UiConfig, screen =>
         {
-            ApplyJumpParams(screen, jump);
-            callback?.Invoke(screen);
+            ApplyJumpParams(screen!, jump);
+            callback?.Invoke(screen!);
         });
     }
 

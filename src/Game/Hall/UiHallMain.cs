@@ -84,43 +84,43 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     // Templates can name all of these for further buttons.
 
-    public void OnClickUserInfo() => HallScreens.Open(UiConfig.UiAccount);
+    public void OnClickUserInfo() => UiManager.Instance!.Show(UiConfig.UiAccount);
 
-    public void OnClickMenu() => HallScreens.Open(UiConfig.UiMenu);
+    public void OnClickMenu() => UiManager.Instance!.Show(UiConfig.UiMenu);
 
-    public void OnClickAttendance() => HallScreens.Open(UiConfig.UiAttendance);
+    public void OnClickAttendance() => UiManager.Instance!.Show(UiConfig.UiAttendance);
 
-    public void OnClickQuest() => HallScreens.Open(UiConfig.UiQuestList);
+    public void OnClickQuest() => UiManager.Instance!.Show(UiConfig.UiQuestList);
 
-    public void OnClickInvite() => HallScreens.Open(UiConfig.UiOperaList);
+    public void OnClickInvite() => UiManager.Instance!.Show(UiConfig.UiOperaList);
 
-    public void OnClickAbility() => HallScreens.Open(UiConfig.UiAbility);
+    public void OnClickAbility() => UiManager.Instance!.Show(UiConfig.UiAbility);
 
-    public void OnClickSeasonPass() => HallScreens.Open(UiConfig.UiSeasonPass);
+    public void OnClickSeasonPass() => UiManager.Instance!.Show(UiConfig.UiSeasonPass);
 
-    public void OnClickFirstRecharge() => HallScreens.Open(UiConfig.UiFirstRecharge);
+    public void OnClickFirstRecharge() => UiManager.Instance!.Show(UiConfig.UiFirstRecharge);
 
-    public void OnClickRank() => HallScreens.Open(UiConfig.UiRankList);
+    public void OnClickRank() => UiManager.Instance!.Show(UiConfig.UiRankList);
 
     public void OnClickNoAds() => PageJumpUtil.Instance.JumpTo(NoAdsJump);
 
-    public void OnClickGrowthPack() => HallScreens.Open(UiConfig.UiGrowthPack);
+    public void OnClickGrowthPack() => UiManager.Instance!.Show(UiConfig.UiGrowthPack);
 
-    public void OnClickHero() => HallScreens.Open(UiConfig.UiHeroSelect);
+    public void OnClickHero() => UiManager.Instance!.Show(UiConfig.UiHeroSelect);
 
-    public void OnClickOnlineReward() => HallScreens.Open(UiConfig.UiOnlineReward);
+    public void OnClickOnlineReward() => UiManager.Instance!.Show(UiConfig.UiOnlineReward);
 
-    public void OnClickTips() => HallScreens.Open(UiConfig.UITips);
+    public void OnClickTips() => UiManager.Instance!.Show(UiConfig.UITips);
 
     public void OnClickWarehouse() =>
-        HallScreens.Open(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
+        UiManager.Instance!.Show(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
 
     public void OnClickStartGame()
     {
         var stage = CurrentStage;
         if (GlobalData.IsNormalStage(stage))
         {
-            HallScreens.Open(UiConfig.UiStageSelect);
+            UiManager.Instance!.Show(UiConfig.UiStageSelect);
         }
         else
         {

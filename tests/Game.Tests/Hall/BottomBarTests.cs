@@ -9,7 +9,6 @@ public sealed class BottomBarTests
     private const int Talents = 1;
     private const int Hall = 2;
     private const int Arena = 3;
-    private const int Shop = 4;
 
     private readonly UiScene _scene = new();
     private readonly SceneObject _bar;
@@ -76,12 +75,10 @@ public sealed class BottomBarTests
         Assert.Equal(("2", "UiHallMain"), Shown());
     }
 
-    [Theory]
-    [InlineData(Arena)]
-    [InlineData(Shop)]
-    public void What_is_still_to_come_says_so_and_changes_nothing(int tab)
+    [Fact]
+    public void What_is_still_to_come_says_so_and_changes_nothing()
     {
-        Tap(tab);
+        Tap(Arena);
         _scene.Run(0.3);
         Assert.True(_scene.Manager.IsUiValid(UiConfig.UiToast));
         Assert.Equal(("2", "UiHallMain"), Shown());

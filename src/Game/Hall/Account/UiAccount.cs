@@ -36,7 +36,7 @@ public sealed class UiAccount : UiBase
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
-        ButtonEvent.Get(m_btnChange).OnClick(static () => HallScreens.Open(UiConfig.UiRename));
+        ButtonEvent.Get(m_btnChange).OnClick(static () => UiManager.Instance!.Show(UiConfig.UiRename));
         ButtonEvent.Get(m_btnCopy).OnClick(OnCopy);
         ButtonEvent.Get(m_btnSignGoogle).OnClick(OnSignInWithGoogle);
         ButtonEvent.Get(m_btnLogout).OnClick(static () =>

@@ -51,7 +51,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     {
         base.Init(config);
         CloseBy(closeBtn, mask);
-        ButtonEvent.Get(seasonQuestBtn).OnClick(static () => HallScreens.Open(UiConfig.UiSeasonPassQuestList));
+        ButtonEvent.Get(seasonQuestBtn).OnClick(static () => UiManager.Instance!.Show(UiConfig.UiSeasonPassQuestList));
         ButtonEvent.Get(allReceiveBtn).OnClick(Manager.ReceiveAllPassReward);
         ButtonEvent.Get(passDivisionUnlockBtn).OnClick(AskToUnlock);
         ButtonEvent.Get(specialRewardIcon, clickEffect: false).OnClick(ReceiveSpecialReward);

@@ -40,6 +40,8 @@ public sealed class UiManager : Component
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHidden);
     }
 
+    public void Show(UiConfigStruct uiConfig) => Show<UiBase>(uiConfig);
+
     /// <param name="callback">Fills the screen; it runs when the screen's show has begun. Null for a screen of another class.</param>
     public void Show<T>(UiConfigStruct uiConfig, Action<T?>? callback = null)
         where T : UiBase
