@@ -16,6 +16,10 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         var signs = new Signs(signsFolder);
         ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
         var books = new Books(contentFolder, signs, problems);
+        if (problems.Count == 0)
+        {
+            new WantedAssets(books, new ContentFolder(contentFolder), problems).Check();
+        }
         if (problems.Count > 0)
         {
             return false;

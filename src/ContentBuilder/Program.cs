@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
 using ContentBuilder;
-using Game;
 
 const string Usage = """
     usage: ContentBuilder CONTENT OUTPUT
@@ -12,8 +11,6 @@ const string Usage = """
              Draws all rigs of a family in ten moments of the clips that are named after them.
            ContentBuilder --sounds FAMILY FILE.png or FILE.wav
              Shows all sounds and songs whose names contain FAMILY, their course and their pitches, or plays them into a file.
-           ContentBuilder --missing
-             Lists what the game's code looks up and the content does not have, and what the rest comes with.
     """;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -25,7 +22,6 @@ try
         ["--sheet", var family, var file] => DrawPictures(family, file),
         ["--motion", var family, var file] => DrawMotion(family, file),
         ["--sounds", var family, var file] => DrawSounds(family, file),
-        ["--missing"] => ListMissing(),
         [var content, var output] => Build(content, output),
         _ => Explain(),
     };
@@ -82,21 +78,6 @@ int DrawSounds(string family, string file)
         SoundSheet.Draw(sounds, file);
     }
     return Print([.. sounds.SelectMany(x => SoundReport.Describe(x.recipe, x.Item2))], family);
-}
-
-int ListMissing()
-{
-    ComponentTypes.Register(typeof(AssetBundleManager).Assembly);
-    var books = new Books("content", new Signs(FindSigns()), problems);
-    var count = 0;
-    foreach (var group in new WantedAssets(books, new ContentFolder("content"), problems).Find())
-    {
-        var names = string.Join(' ', group.Missing);
-        Console.WriteLine(group.IsLater ? $"({group.Missing.Count} come with {group.Title}: {names})" : $"MISSING {group.Title}: {names}");
-        count += group.IsLater ? 0 : group.Missing.Count;
-    }
-    Console.WriteLine($"{count} missing");
-    return problems.Count > 0 ? Fail("content", "The list may be wrong.") : count == 0 ? 0 : 1;
 }
 
 int Print(IReadOnlyList<string> lines, string family)

@@ -17,11 +17,21 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
 
     /// <summary>The names that are missing, for each label and kind or for what they come with.</summary>
     /// <param name="IsLater">Nobody needs them yet.</param>
-    public readonly record struct Group(string Title, bool IsLater, IReadOnlyList<string> Missing);
+    public readonly record struct Group(Place Where, string Title, bool IsLater, IReadOnlyList<string> Missing);
+
+    /// <summary>What is missing and not to come later is a mistake.</summary>
+    public void Check()
+    {
+        foreach (var group in Find().Where(static group => !group.IsLater))
+        {
+            problems.Add(group.Where, $"Code looks up what is not there, {group.Title}: {string.Join(' ', group.Missing)}. "
+                + "Make it, or take the name away here if the code has changed.");
+        }
+    }
 
     public IEnumerable<Group> Find()
     {
-        var missing = new List<(string Kind, string Name)>();
+        var missing = new Dictionary<(string Kind, string Name), Place>();
         var later = new Dictionary<(string Kind, string Name), string>();
         foreach (var (where, text) in content.ReadLines(File))
         {
@@ -38,7 +48,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
             {
                 found.AddRange(names.SelectMany(name => findMissing(label, name)).Select(name => ($"{label} {words[1]}", name)));
             }
-            missing.AddRange(found);
+            found.ForEach(x => missing.TryAdd(x, where));
             if (reason.Length > 0)
             {
                 found.ForEach(x => later.TryAdd(x, reason));
@@ -48,9 +58,11 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
                 }
             }
         }
-        return missing.Distinct()
-            .GroupBy(x => later.TryGetValue(x, out var reason) ? (Title: reason, IsLater: true) : (Title: x.Kind, IsLater: false))
-            .Select(x => new Group(x.Key.Title, x.Key.IsLater, [.. x.Select(y => y.Name)]))
+        return missing
+            .GroupBy(x => later.TryGetValue(x.Key, out var reason)
+                ? (Where: default(Place), Title: reason, IsLater: true)
+                : (Where: x.Value, Title: x.Key.Kind, IsLater: false))
+            .Select(x => new Group(x.Key.Where, x.Key.Title, x.Key.IsLater, [.. x.Select(y => y.Key.Name)]))
             .OrderByDescending(x => x.IsLater);
     }
 

@@ -18,6 +18,7 @@ internal sealed class ContentTrial : IDisposable
             part square c=#00ff00
             <rect x="32" y="32" width="64" height="64" fill="{c}"/>
             """);
+        Write("wanted.txt", "");
         // The game needs all of its tables, if only without rows.
         foreach (var table in RowClass.All.Where(table => table.Type != typeof(CsvLocalizedTable)))
         {

@@ -28,6 +28,15 @@ public sealed class WantedTests : IDisposable
     }
 
     [Fact]
+    public void A_build_fails_where_code_would_look_in_vain()
+    {
+        _trial.Write("wanted.txt", "# names\nCommon picture step_{1,2}\nAudio sound boom : the storm");
+        Assert.Equal(
+            ["wanted.txt:2: Code looks up what is not there, Common picture: step_1 step_2. Make it, or take the name away here if the code has changed."],
+            _trial.Build());
+    }
+
+    [Fact]
     public void Tells_gaps_from_what_comes_later()
     {
         _trial.Write("art/sprites.txt", "step_1 : square");
