@@ -1,6 +1,5 @@
 using System.Net;
 using System.Net.WebSockets;
-using System.Text;
 using MessageStruct;
 using Microsoft.AspNetCore.Http;
 

@@ -1,5 +1,3 @@
-using MessageStruct;
-
 namespace Game;
 
 /// <summary>The bag: the hero with what he wears above, and below three pages with what the player owns.</summary>

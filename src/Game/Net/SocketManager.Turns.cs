@@ -1,5 +1,3 @@
-using MessageStruct;
-
 namespace Game;
 
 // Requests that change what the player owns, one after another.

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using MessageStruct;
-using Tables;
 
 namespace Server;
 

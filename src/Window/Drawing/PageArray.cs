@@ -1,5 +1,4 @@
 using System.Buffers;
-using Engine;
 using Silk.NET.OpenGL;
 
 namespace Window;

@@ -1,4 +1,3 @@
-using Engine;
 using Silk.NET.OpenGL;
 
 namespace Window;

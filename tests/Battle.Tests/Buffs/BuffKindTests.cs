@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Game;
-using Tables;
 
 namespace Battle.Tests;
 

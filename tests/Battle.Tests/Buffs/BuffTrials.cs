@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using Game;
-using Tables;
 using static Battle.Tests.BuffBoard;
 using static Battle.Tests.BuffTrial;
 

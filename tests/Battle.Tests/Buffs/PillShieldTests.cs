@@ -1,5 +1,4 @@
 using Game;
-using Tables;
 
 namespace Battle.Tests;
 

@@ -1,6 +1,4 @@
-using Engine;
 using Game;
-using Tables;
 
 namespace Battle.Tests;
 

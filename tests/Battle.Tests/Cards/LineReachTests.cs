@@ -1,6 +1,5 @@
 using Engine;
 using Game;
-using Tables;
 
 namespace Battle.Tests;
 

@@ -3,7 +3,6 @@ using Desktop;
 using Engine;
 using Game;
 using MessageStruct;
-using Tables;
 
 namespace Battle.Tests;
 

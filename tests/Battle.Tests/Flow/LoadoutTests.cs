@@ -1,6 +1,5 @@
 using Game;
 using MessageStruct;
-using Tables;
 
 namespace Battle.Tests;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game;
 using MessageStruct;
-using Tables;
 
 namespace Battle.Tests;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game;
 using Game.Tests;
-using Tables;
 
 namespace Battle.Tests;
 

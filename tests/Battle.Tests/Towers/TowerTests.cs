@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Game;
 using MessageStruct;
-using Tables;
 
 namespace Battle.Tests;
 

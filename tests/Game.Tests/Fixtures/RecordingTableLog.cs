@@ -1,5 +1,3 @@
-using Tables;
-
 namespace Game.Tests;
 
 /// <summary>Keeps what reading a table reports.</summary>

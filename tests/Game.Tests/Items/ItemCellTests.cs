@@ -1,4 +1,3 @@
-using System.Numerics;
 using MessageStruct;
 
 namespace Game.Tests;

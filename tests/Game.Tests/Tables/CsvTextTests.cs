@@ -1,5 +1,4 @@
 using CsCheck;
-using Tables;
 
 namespace Game.Tests;
 

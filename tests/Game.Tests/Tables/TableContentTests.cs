@@ -1,5 +1,3 @@
-using Tables;
-
 namespace Game.Tests;
 
 public class TableContentTests

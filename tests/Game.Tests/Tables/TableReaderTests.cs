@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tables;
 
 namespace Game.Tests;
 

@@ -1,5 +1,3 @@
-using MessageStruct;
-
 namespace Game;
 
 // Where a login leads: most players into the hall, new ones into their first stage.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 // He shoots by himself at what is near, in short volleys.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Tells of cards that come on top, by banners that slide in over the battle and out again. A new one pushes the others up.</summary>

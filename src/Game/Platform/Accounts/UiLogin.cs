@@ -1,5 +1,3 @@
-using MessageStruct;
-
 namespace Game;
 
 /// <summary>

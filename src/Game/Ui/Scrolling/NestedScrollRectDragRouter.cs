@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Hands drags that are more up and down than sideways from a horizontal strip to the list around it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 // What boosts of the hero let fall at times, as long as he stands.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Who has done how much in this battle: the hero, each kind of tower, and the blast of a revival.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Explains the camps and orders of the monsters, which lie among the player's cards.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 // Who has luck on his side may leave the cards to it: one to three boosts come at once.

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>The sword's wave. Where its owner splashes, it also wets those who stand beside its way.</summary>
