@@ -56,6 +56,8 @@ public sealed partial class UiInventory : UiBase
         if (m_pageButtons.ElementAtOrDefault(index)?.Find("look") is { ActiveSelf: true })
         {
             DotSystem.Track("page_view", GetUiName(), $"page{index + 1}", "", "", "");
+            // Statues are picked on the page that the player leaves.
+            OpenCraft()?.Hide();
             OpenPage(index);
         }
     }
@@ -86,11 +88,6 @@ public sealed partial class UiInventory : UiBase
     private void OpenPage(int index)
     {
         m_currentPageIndex = index;
-        if (index != StatuePage)
-        {
-            // Its statues are picked on their page.
-            OpenCraft()?.Hide();
-        }
         m_uiInventoryList.SetVisible(index == EquipmentPage);
         m_uiInventoryTower.SetVisible(index == TowerPage);
         m_uiInventoryStatue.SetVisible(index == StatuePage);
