@@ -21,10 +21,12 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
     public SoundDevice(TimeProvider time)
     {
         _silence = new SilentOutput(time);
+        AlsaMessages.Silence();
         // Without a device this may succeed all the same; only opening one tells.
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO) || !Open())
         {
-            Log.Info($"The game stays silent, since there is no sound device: {SDL_GetError()}");
+            // SDL's own reason is that of the last driver it tried, mostly one that nobody uses.
+            Log.Info("The game stays silent, since there is no sound device.");
         }
     }
 
