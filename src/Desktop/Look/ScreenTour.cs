@@ -79,7 +79,7 @@ internal sealed class ScreenTour : IDisposable
     public ScreenTour(GameWindow window, (int Width, int Height) size, string? dataFolder, LanguageType? language)
     {
         _window = window;
-        _isNewPlayer = dataFolder is null;
+        _isNewPlayer = dataFolder is null || !Directory.Exists(dataFolder) || !Directory.EnumerateFileSystemEntries(dataFolder).Any();
         _game = new GameRun(dataFolder, preferences =>
         {
             preferences.Set(UIPrivacyAgreement.AgreedKey, 1);

@@ -115,7 +115,8 @@ public partial class RoleBase : Component, IDamageable
     {
         m_hpProgress?.UpdatePosition(Object.WorldPosition + m_hpOffset);
         Sway();
-        if (m_unit.IsDead())
+        // Before a battle gives him his numbers, he only stands there.
+        if (m_unit is null || m_unit.IsDead())
         {
             return;
         }
