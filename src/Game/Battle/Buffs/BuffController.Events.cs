@@ -60,7 +60,7 @@ public sealed partial class BuffController
     public bool ShouldProcessGameSelectBuff(BuffBase buff)
     {
         var type = buff.TargetType;
-        if (buff is BuffAddTower)
+        if (buff is BuffAddTower || !TakesBoosts)
         {
             return false;
         }
@@ -115,8 +115,13 @@ public sealed partial class BuffController
         }
     }
 
+    // The map builds too.
     private void OnTowerBuilt(int towerID, Vector2 worldPos, int towerIndex)
     {
+        if (!TowerManager.TypeOf(towerID).IsBuiltByPlayer())
+        {
+            return;
+        }
         foreach (var buff in Calls<ITowerBuildComplete>())
         {
             buff.OnBuild(towerID, worldPos, towerIndex);

@@ -34,6 +34,9 @@ public sealed partial class BuffController
     /// <summary>The kind of the tower that owns this controller.</summary>
     public TowerType TowerType { get; set; }
 
+    /// <summary>What makes the player's side stronger passes by the towers that are not his.</summary>
+    public bool TakesBoosts => m_targetType != BuffTargetType.Tower || TowerType.IsPlayers();
+
     public void SetUnit(UnitAttributes? unit) => m_ownerUnit = unit;
 
     public void SetOwnerTransform(SceneObject? transform)

@@ -42,7 +42,7 @@ public sealed partial class TowerManager
         return demoted;
     }
 
-    private static bool CanBeCursed(TowerBase tower) => !tower.IsDestroying && !IsObstacle(tower.m_towerType);
+    private static bool CanBeCursed(TowerBase tower) => !tower.IsDestroying && !tower.m_towerType.IsObstacle();
 
     private void Demote(TowerBase tower)
     {

@@ -18,13 +18,14 @@ public sealed partial class TowerManager
     /// <summary>The id that a card of this kind and level has.</summary>
     public static int GetTowerID(TowerType type, int level) => (int)type + (level < LevelsInId ? level : level * HighLevelId);
 
+    public static TowerType TypeOf(int towerID) =>
+        (TowerType)(towerID < HighLevelId ? towerID - towerID % LevelsInId : towerID % HighLevelId);
+
     /// <summary>The row for the id of a card.</summary>
     public CsvTower? GetTowerConfigByID(int towerID)
     {
-        var (type, level) = towerID < HighLevelId
-            ? (towerID - towerID % LevelsInId, towerID % LevelsInId)
-            : (towerID % HighLevelId, towerID / HighLevelId);
-        return CsvConfigManager.GetConfig<CsvTower>(towerID) ?? GetTowerLevelConfig((TowerType)type, level);
+        var level = towerID < HighLevelId ? towerID % LevelsInId : towerID / HighLevelId;
+        return CsvConfigManager.GetConfig<CsvTower>(towerID) ?? GetTowerLevelConfig(TypeOf(towerID), level);
     }
 
     /// <summary>The row of a kind at a level, made anew where the table ends before that.</summary>

@@ -15,14 +15,14 @@ public sealed partial class TowerManager
         public bool SharesColumn(in GridRange other) => MaxX >= other.MinX && other.MaxX >= MinX;
     }
 
-    /// <summary>Obstacles are left out.</summary>
+    /// <summary>Only those that the player has built.</summary>
     public List<TowerBase> GetTowerListWithinRange(Vector2 centre, float radius) =>
         [.. m_dicTower.Values.Where(tower => IsWithin(tower, centre, radius))];
 
-    /// <summary>Obstacles are left out.</summary>
+    /// <summary>Only those that the player has built.</summary>
     public int CountTowers() => CountTowers(Vector2.Zero, float.PositiveInfinity);
 
-    /// <summary>Obstacles are left out.</summary>
+    /// <summary>Only those that the player has built.</summary>
     public int CountTowers(Vector2 centre, float radius)
     {
         var count = 0;
@@ -71,7 +71,7 @@ public sealed partial class TowerManager
         a != b && FindGridRange(a) is { } one && FindGridRange(b) is { } other && (one.SharesRow(other) || one.SharesColumn(other));
 
     private static bool IsWithin(TowerBase tower, Vector2 centre, float radius) =>
-        tower.m_towerType != TowerType.Obstacles && Vector2.Distance(tower.Object.WorldPosition, centre) <= radius;
+        tower.m_towerType.IsBuiltByPlayer() && Vector2.Distance(tower.Object.WorldPosition, centre) <= radius;
 
     private void CollectAdjacent(int index, List<TowerBase> found)
     {

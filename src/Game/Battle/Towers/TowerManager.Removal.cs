@@ -64,7 +64,7 @@ public sealed partial class TowerManager
         void Finish()
         {
             EventManager.sendEvent(comesBack ? EventName.Tower_Remove_Comlete : EventName.Tower_Clear_Comlete, id, point, tower.m_towerIndex);
-            if (comesBack && !IsObstacle(tower.m_towerType))
+            if (comesBack && !tower.m_towerType.IsObstacle())
             {
                 EventManager.sendEvent(EventName.Buff_AddTower, id);
             }
@@ -87,11 +87,8 @@ public sealed partial class TowerManager
                 Remember(totals, tower.m_towerType, tower.m_unit.TotalDamageDealt, tower.m_unit.KillNumber);
             }
         }
-        return totals.Where(static entry => Fights(entry.Key)).ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
+        return totals.Where(static entry => entry.Key.IsBuiltByPlayer()).ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
     }
-
-    private static bool Fights(TowerType type) =>
-        !IsObstacle(type) && !GameData.TowerIsDebuffTower(type) && type is not (TowerType.GoldSummoner or TowerType.ExpSummoner);
 
     private static void Remember(Dictionary<TowerType, BattleScoreboard> totals, TowerType type, BigNumber damage, int kills)
     {

@@ -47,6 +47,10 @@ public sealed partial class TowerManager
 
     private static void Add(UnitAttributes unit, List<BuffBase> buffs, ModifierSourceGroup group)
     {
+        if (!unit.GetBuffController().TakesBoosts)
+        {
+            return;
+        }
         foreach (var buff in buffs)
         {
             buff.SetSourceGroup(group);

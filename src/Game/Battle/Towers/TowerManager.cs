@@ -79,7 +79,7 @@ public sealed partial class TowerManager : Manager<TowerManager>, IBattleDataGet
             return;
         }
         var type = (TowerType)row.TowerType;
-        if (!IsObstacle(type))
+        if (!type.IsObstacle())
         {
             Track("tower_place", type, cell);
         }
@@ -90,9 +90,6 @@ public sealed partial class TowerManager : Manager<TowerManager>, IBattleDataGet
             AudioManager.Instance?.PlaySound("tower_build");
         }
     }
-
-    private static bool IsObstacle(TowerType type) =>
-        type is TowerType.Obstacles or TowerType.ObstaclesStone or TowerType.ObstaclesChest or TowerType.ObstaclesChest2;
 
     /// <param name="point">The lower left corner of its lower left cell.</param>
     private void CreateTower(Vector2 point, CsvTower row)

@@ -37,12 +37,13 @@ public interface IGetActivePickaxeItem
     void OnGetPickaxe();
 }
 
+/// <summary>The player has built a tower.</summary>
 public interface ITowerBuildComplete
 {
     void OnBuild(int towerID, Vector2 worldPos, int towerIndex);
 }
 
-/// <summary>The tower still stands.</summary>
+/// <summary>A tower or obstacle goes. It still stands.</summary>
 public interface ITowerDestroyComplete
 {
     void OnDestroy(int towerID, Vector2 worldPos, int towerIndex, int sourceId);

@@ -81,6 +81,10 @@ public sealed class Thugs3Boost
     private void Strengthen(TowerBase tower, Vector2 point)
     {
         var buffs = tower.m_unit.GetBuffController();
+        if (!buffs.TakesBoosts)
+        {
+            return;
+        }
         if (m_perKillPercent > 0)
         {
             Give(buffs, new Thugs3KillAttackBuff(this, BuffTargetType.Tower));

@@ -27,10 +27,10 @@ public abstract class GivingBuff<T>(string explain, BuffTargetType targetType, f
         return gift;
     }
 
-    /// <summary>Whoever has one keeps it and gets no second.</summary>
+    /// <summary>Whoever has one keeps it and gets no second. Towers that are not the player's get none.</summary>
     protected void Give(UnitAttributes? unit, BuffTargetType target, float[] values)
     {
-        if (unit != null && !Has(unit))
+        if (unit != null && unit.GetBuffController().TakesBoosts && !Has(unit))
         {
             unit.AddBuff(MakeGift(target, values));
         }

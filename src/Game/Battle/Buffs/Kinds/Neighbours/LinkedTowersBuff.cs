@@ -39,7 +39,7 @@ public abstract class LinkedTowersBuff(string explain, BuffTargetType targetType
 
     public void OnDestroyAfter(int towerID, Vector2 worldPos, int towerIndex, int sourceId)
     {
-        if (TowerManager.Instance.GetTowerConfigByID(towerID)?.TowerType == (int)m_towerType)
+        if (TowerManager.TypeOf(towerID) == m_towerType)
         {
             Count();
         }

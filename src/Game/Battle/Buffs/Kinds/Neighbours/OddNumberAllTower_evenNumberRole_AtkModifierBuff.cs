@@ -22,7 +22,7 @@ public sealed class OddNumberAllTower_evenNumberRole_AtkModifierBuff(string expl
 
     public void OnDestroyAfter(int towerID, Vector2 worldPos, int towerIndex, int sourceId)
     {
-        if (IsOfItsKind((TowerType)(TowerManager.Instance.GetTowerConfigByID(towerID)?.TowerType ?? 0)))
+        if (IsOfItsKind(TowerManager.TypeOf(towerID)))
         {
             Refresh($"拆除同类塔后刷新 源塔Index={TowerIndex} 被拆塔Index={towerIndex}");
         }

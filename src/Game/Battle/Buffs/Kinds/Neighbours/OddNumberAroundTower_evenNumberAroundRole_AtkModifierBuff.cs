@@ -44,7 +44,7 @@ public sealed class OddNumberAroundTower_evenNumberAroundRole_AtkModifierBuff(st
 
     public void OnDestroyAfter(int towerID, Vector2 worldPos, int towerIndex, int sourceId)
     {
-        if (TowerIndex > 0 && TowerManager.Instance.GetTowerConfigByID(towerID)?.TowerType == (int)m_towerType)
+        if (TowerIndex > 0 && TowerManager.TypeOf(towerID) == m_towerType)
         {
             Refresh();
         }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Game;
+
+namespace Battle.Tests;
+
+/// <summary>What holds for boosts of every kind, whatever else they do.</summary>
+public sealed class BuffRuleTests
+{
+    private static readonly TowerType[] s_brought = [.. CsvTypes(10, 300), TowerType.Stove, TowerType.Stove2, TowerType.Stove3];
+
+    private readonly BuffBoard m_board = new();
+
+    [Fact]
+    public void Towers_of_the_other_side_take_nothing_from_the_player()
+    {
+        TowerType[] others = [.. CsvTypes(800, 840), TowerType.Obstacles, TowerType.ObstaclesStone, TowerType.ObstaclesChest, TowerType.ObstaclesChest2];
+        m_board.Tower.m_unit.AddBuff(BuffManager.CsvIdToBuff(10141, [9, 20])!);
+        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20035, [20, 20])!);
+        List<string> wrong = [];
+        foreach (var type in others.Append(TowerType.Arrow))
+        {
+            // One stands there before the boosts come, and one comes after them.
+            List<TowerBase> towers =
+                [Field.Build(type, 1, -1, 2), Field.Build(TowerType.AcceleratorLove, 1, 1, 2), Field.Build(TowerType.Cross, 1, -1, 6)];
+            BuffBase[] boosts = [.. BuffTrials.All.SelectMany(static trial => trial.AllTowers.Concat(trial.HeroAndTower))
+                .Select(static id => BuffManager.CsvIdToBuff(id)!)];
+            Array.ForEach(boosts, GameManager.Instance.PutIntoForce);
+            Thugs3Boost goose = new(BuffBoard.HeroUnit, new Vector2(0, 3), auraPercent: 20, perKillPercent: 20);
+            towers.Add(Field.Build(type, 1, -1, 4));
+            m_board.Run.Play(0.2);
+            foreach (var tower in towers.Where(tower => tower.m_towerType == type))
+            {
+                // The onion has its own.
+                var taken = tower.GetBuffController().GetBuffs().Where(static buff => buff is not AuraBaseAttackReduction).ToArray();
+                if (taken.Length > 0 == others.Contains(type))
+                {
+                    wrong.Add($"{type} has {string.Join(", ", taken.Select(static buff => $"{buff.GetType().Name} {buff.CsvID}"))}");
+                }
+            }
+            goose.End();
+            Array.ForEach(boosts, GameManager.Instance.ForceRemoveBuffFromPool);
+            towers.ForEach(static tower => EventManager.sendEvent(EventName.Tower_Clear, tower.Object.WorldPosition));
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+    }
+
+    /// <summary>The map builds too: obstacles, lunchboxes, hens.</summary>
+    [Fact]
+    public void Only_towers_from_the_hand_count_as_built()
+    {
+        Builds builds = new();
+        GameManager.Instance.GetPassiveBuffController()!.AddBuff(builds);
+        var before = TowerManager.Instance.CountTowers();
+        foreach (var type in CsvConfigManager.GetConfig<CsvTower>().Select(static row => (TowerType)row.TowerType).Distinct().ToArray())
+        {
+            var tower = Field.Build(type, 1, 0, 4);
+            Assert.Equal(s_brought.Contains(type) ? 1 : 0, TowerManager.Instance.CountTowers() - before);
+            EventManager.sendEvent(EventName.Tower_Clear, tower.Object.WorldPosition);
+        }
+        Assert.Equal(s_brought.Order(), builds.Heard.Order());
+    }
+
+    private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
+
+    private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete
+    {
+        public override BuffEffectType EffectType => BuffEffectType.AttributeOnly;
+
+        public List<TowerType> Heard { get; } = [];
+
+        public void OnBuild(int towerID, Vector2 worldPos, int towerIndex) => Heard.Add(TowerManager.Instance.GetTowerTypeByIndex(towerIndex));
+    }
+}
