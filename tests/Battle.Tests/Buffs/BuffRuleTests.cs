@@ -60,6 +60,35 @@ public sealed class BuffRuleTests
         Assert.Equal(s_brought.Order(), builds.Heard.Order());
     }
 
+    [Fact]
+    public void What_a_tower_gives_goes_with_it()
+    {
+        List<string> left = [];
+        var givers = 0;
+        foreach (var id in BuffTrials.All.SelectMany(static trial => trial.Tower))
+        {
+            var monster = m_board.Near(m_board.Tower.m_unit);
+            var tower = Field.Build(TowerType.Warrior, 1, 0, 0);
+            BuffBoard.Hero.WorldPosition = new Vector2(1, 2.5f);
+            var boost = BuffManager.CsvIdToBuff(id)!;
+            tower.m_unit.AddBuff(boost);
+            m_board.Run.Play(0.1);
+            UnitAttributes[] others = [.. m_board.Units, monster.GetUnit()];
+            givers += Gifts() > 0 ? 1 : 0;
+            EventManager.sendEvent(EventName.Tower_Remove_ByActiveItem, tower.Object.WorldPosition);
+            if (Gifts() > 0)
+            {
+                left.Add($"{id} {boost.GetType().Name}");
+            }
+            m_board.Run.Play(1);
+
+            int Gifts() => others.Sum(unit => unit.GetBuffController().GetBuffs().Concat(unit.GetDebuffController().GetBuffs())
+                .Count(buff => buff.SourceID == boost.RuntimeID));
+        }
+        Assert.True(left.Count == 0, string.Join("\n", left));
+        Assert.InRange(givers, 12, 40);
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

@@ -137,6 +137,15 @@ public sealed partial class BuffController
         }
     }
 
+    /// <summary>The owner goes, and what his buffs have given to others goes with him.</summary>
+    public void TakeBackGifts()
+    {
+        foreach (var giver in Calls<IGiver>())
+        {
+            giver.TakeBackAll();
+        }
+    }
+
     /// <summary>Removes everything and forgets the owner. Events go on being heard.</summary>
     public void Clear()
     {
@@ -147,7 +156,7 @@ public sealed partial class BuffController
         foreach (var buff in removed)
         {
             buff.HudChanged -= OnHudBuffChanged;
-            buff.OnRemove();
+            LetGo(buff);
         }
         if (Array.Exists(removed, static buff => buff is IBuffHud))
         {
@@ -292,12 +301,18 @@ public sealed partial class BuffController
         {
             buff.HudChanged -= OnHudBuffChanged;
         }
-        buff.OnRemove();
+        LetGo(buff);
         if (buff.EffectType == BuffEffectType.Debuff)
         {
             _onDebuffNotifyHide?.Invoke(buff);
         }
         Keep(buff);
+    }
+
+    private static void LetGo(BuffBase buff)
+    {
+        buff.OnRemove();
+        (buff as IGiver)?.TakeBackAll();
     }
 
     private void RaiseHudChangedFor(BuffBase buff)

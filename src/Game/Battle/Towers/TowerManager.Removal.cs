@@ -49,6 +49,9 @@ public sealed partial class TowerManager
         var id = tower.GetTowerID();
         var source = comesBack ? RemovedSource : ClearedSource;
         EventManager.sendEvent(EventName.Tower_Destroy_Before, id, point, tower.m_towerIndex, source);
+        // While it vanishes it neither gives nor gets anything.
+        tower.GetBuffController().TakeBackGifts();
+        tower.m_unit.RemoveEventList();
         Track(comesBack ? "tower_remove" : "tower_clear", tower.m_towerType, cell);
         Remember(m_dicRemovedTower, tower.m_towerType, tower.m_unit.TotalDamageDealt, tower.m_unit.KillNumber);
         if (reason is TowerDestroyReason.ActiveItemClear or TowerDestroyReason.ActiveItemRemove)

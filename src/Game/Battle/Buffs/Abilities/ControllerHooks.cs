@@ -21,6 +21,12 @@ public interface ICardBuff
     void OnCardUsed();
 }
 
+/// <summary>Has given something to others, which is theirs only as long as this buff is here and its owner too.</summary>
+public interface IGiver
+{
+    void TakeBackAll();
+}
+
 /// <summary>Follows the element of the tower that holds it.</summary>
 public interface IElementalistElementSwitch
 {

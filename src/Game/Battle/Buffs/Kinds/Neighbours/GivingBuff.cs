@@ -1,7 +1,7 @@
 namespace Game;
 
-/// <summary>Gives others a T. What it gave carries its own runtime id as the source; when it goes, all of it goes.</summary>
-public abstract class GivingBuff<T>(string explain, BuffTargetType targetType, float[] floats) : BuffBase(explain, targetType, floats)
+/// <summary>Gives others a T. What it gave carries its own runtime id as the source.</summary>
+public abstract class GivingBuff<T>(string explain, BuffTargetType targetType, float[] floats) : BuffBase(explain, targetType, floats), IGiver
     where T : BuffBase, IBuffFactory<T>, new()
 {
     private static readonly T s_factory = new();
@@ -13,10 +13,10 @@ public abstract class GivingBuff<T>(string explain, BuffTargetType targetType, f
 
     protected virtual ModifierBucketKeyType GiftBucket => ModifierBucketKeyType.None;
 
-    public override void OnRemove()
+    public void TakeBackAll()
     {
-        base.OnRemove();
-        TakeBackAll();
+        TakeBackFromTowers();
+        TakeBack(RoleManager.Peek?.m_unit);
     }
 
     protected T MakeGift(BuffTargetType target, float[] values)
@@ -50,12 +50,6 @@ public abstract class GivingBuff<T>(string explain, BuffTargetType targetType, f
         {
             TakeBack(tower.m_unit);
         }
-    }
-
-    protected void TakeBackAll()
-    {
-        TakeBackFromTowers();
-        TakeBack(RoleManager.Peek?.m_unit);
     }
 
     private bool Has(UnitAttributes unit) => unit.GetBuffController().FindBuffBySourceId<T>(RuntimeID) != null;

@@ -4,10 +4,10 @@ namespace Game;
 
 /// <summary>What a tower gives to others as long as it stands.</summary>
 public abstract class TowerGivingBuff<T>(string explain, BuffTargetType targetType, float[] floats)
-    : GivingBuff<T>(explain, targetType, floats), ITowerBuildComplete, ITowerDestroyComplete
+    : GivingBuff<T>(explain, targetType, floats), ITowerBuildComplete
     where T : BuffBase, IBuffFactory<T>, new()
 {
-    /// <summary>Its own tower; -1 before it stands and from its end on.</summary>
+    /// <summary>Its own tower; -1 before it stands.</summary>
     protected int TowerIndex { get; private set; } = -1;
 
     protected Vector2 Center { get; private set; }
@@ -29,15 +29,6 @@ public abstract class TowerGivingBuff<T>(string explain, BuffTargetType targetTy
         if (TowerIndex > 0 && TowerManager.Instance.GetTowerByIndex(towerIndex) is { } tower)
         {
             OnBuilt(tower);
-        }
-    }
-
-    public void OnDestroy(int towerID, Vector2 worldPos, int towerIndex, int sourceId)
-    {
-        if (towerIndex == TowerIndex)
-        {
-            TowerIndex = -1;
-            TakeBackAll();
         }
     }
 

@@ -3,18 +3,19 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>Towers and the hero hit harder near its tower: how far in cells, and the percent.</summary>
-public sealed class UpgradeNearbyUnitsBuff(string explain, BuffTargetType targetType, float[] floats)
+public class UpgradeNearbyUnitsBuff(string explain, BuffTargetType targetType, float[] floats)
     : TowerGivingBuff<AttackBoostBuff>(explain, targetType, floats)
 {
     private const float checkInterval = 0.05f;
 
-    private readonly float _radius = floats[0];
     private readonly float[] _upgradePercent = [ValueAt(floats, 1)];
     private float _timer;
 
+    public float Radius { get; } = floats[0];
+
     protected override ModifierSourceGroup GiftGroup => ModifierSourceGroup.TowerAura;
 
-    private bool IsActive => TowerIndex > 0 && _radius > 0 && _upgradePercent[0] > 0;
+    private bool IsActive => TowerIndex > 0 && Radius > 0 && _upgradePercent[0] != 0;
 
     public override void Update(float deltaTime)
     {
@@ -30,7 +31,7 @@ public sealed class UpgradeNearbyUnitsBuff(string explain, BuffTargetType target
 
     protected override void OnPlaced()
     {
-        foreach (var tower in TowerManager.Instance.GetTowerListWithinRange(Center, _radius))
+        foreach (var tower in TowerManager.Instance.GetTowerListWithinRange(Center, Radius))
         {
             OnBuilt(tower);
         }
@@ -46,7 +47,7 @@ public sealed class UpgradeNearbyUnitsBuff(string explain, BuffTargetType target
 
     private void Apply(UnitAttributes? unit, Vector2 place)
     {
-        if (Vector2.Distance(place, Center) <= _radius)
+        if (Vector2.Distance(place, Center) <= Radius)
         {
             Give(unit, BuffTargetType.RoleAndTower, _upgradePercent);
         }

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>Keeps a debuff on all monsters near its owner: how far in cells, and how strong in percent.</summary>
 public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetType, float[] floats)
-    : BuffBase(explain, targetType, floats) where T : BuffBase, IPassingState, new()
+    : BuffBase(explain, targetType, floats), IGiver where T : BuffBase, IPassingState, new()
 {
     private static readonly List<MonsterBase> s_found = [];
 
@@ -42,16 +42,34 @@ public abstract class MonsterAuraBuff<T>(string explain, BuffTargetType targetTy
         }
         foreach (var monster in _lastInRange)
         {
-            if (!_inRangeCache.Contains(monster) && Find(monster) is { } debuff)
+            if (!_inRangeCache.Contains(monster))
             {
-                monster.GetUnit().RemoveDebuff(debuff);
+                TakeBack(monster);
             }
         }
         (_lastInRange, _inRangeCache) = (_inRangeCache, _lastInRange);
     }
 
+    public void TakeBackAll()
+    {
+        foreach (var monster in _lastInRange)
+        {
+            TakeBack(monster);
+        }
+        _lastInRange.Clear();
+        _lastFound.Clear();
+    }
+
     /// <summary>One that lasts for good and is known by this buff's runtime id.</summary>
     protected abstract T FillIn(T debuff, float percent);
+
+    private void TakeBack(MonsterBase monster)
+    {
+        if (Find(monster) is { } debuff)
+        {
+            monster.GetUnit().RemoveDebuff(debuff);
+        }
+    }
 
     private T? Find(MonsterBase monster) => monster.GetDebuffController()?.FindBuffBySourceId<T>(RuntimeID);
 }
