@@ -37,4 +37,18 @@ public sealed class LoadoutTests
         Assert.Equal(factor, TowerManager.Instance.CreateDefaultUnit(row).GetBuffController().GetAttackModifierFactor(), 0.0001f);
         Assert.Empty(field.Problems);
     }
+
+    [Fact]
+    public void Attack_points_of_worn_things_count_once()
+    {
+        Field field = new(Field.Quiet);
+        var row = CsvConfigManager.GetConfig<CsvTower>(TowerManager.GetTowerID(TowerType.Arrow, 1))!;
+        var account = Field.Account();
+        account.equip = [new Equip { id = 1, tid = 3201, level = 1, rarity = 2, in_use = 1, buff_id = 23 }];
+        UserManager.SetUserData(account);
+        field.Run.Begin(Field.Stage, seed: 1);
+        var given = InventoryManager.Instance.GetEquipent().Single(static piece => piece.ItemID == 3201).extra.value;
+        Assert.True(given > 0);
+        Assert.Equal(row.Attack + given, TowerManager.Instance.CreateDefaultUnit(row).CalculateAttackValue(null).Points.ToDoubleClamped(), 0.001);
+    }
 }

@@ -14,7 +14,7 @@ public sealed partial class TowerManager
         var type = (TowerType)row.TowerType;
         var battle = GameData.Instance;
         UnitAttributes unit = new();
-        unit.SetBaseStats(new UnitStats(row, battle.GetInventroyAttackBase(BuffTargetType.Tower)));
+        unit.SetBaseStats(new UnitStats(row));
         unit.SetBonusStats(new BonusStats());
         unit.SetAccountLevelModifier(battle.GetAccountLevel());
         unit.EnsureBuffController(BuffTargetType.Tower, listenToEvents: owner != null);

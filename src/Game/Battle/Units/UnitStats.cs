@@ -15,12 +15,10 @@ public sealed class UnitStats
     {
     }
 
-    /// <param name="attackBase">Attack points that the player's things add outside the battle.</param>
-    public UnitStats(CsvTower config, float attackBase)
+    public UnitStats(CsvTower config)
     {
         AttackCsvBase = config.Attack;
-        AttackExternalBase = attackBase;
-        Attack = BigNumber.FromDouble(config.Attack + attackBase);
+        Attack = BigNumber.FromDouble(config.Attack);
         Level = config.Level;
         AttackInterval = config.AttackInterval;
         AttackSpeed = UnitAttributes.AttackIntervalToSpeed(config.AttackInterval);
@@ -84,8 +82,6 @@ public sealed class UnitStats
 
     /// <summary>The part of a tower's attack that its row gives.</summary>
     public float AttackCsvBase { get; set; }
-
-    public float AttackExternalBase { get; set; }
 
     public BigNumber MaxHealthBig { get; set; }
 
