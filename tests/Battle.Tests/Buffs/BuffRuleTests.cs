@@ -89,6 +89,36 @@ public sealed class BuffRuleTests
         Assert.InRange(givers, 12, 40);
     }
 
+    /// <summary>Six of ten leave a stardrop from the start; two picks make all of them do so.</summary>
+    [Fact]
+    public void Monsters_that_come_after_a_pick_have_it_like_those_before()
+    {
+        var place = m_board.Tower.Object.WorldPosition;
+        var before = Field.Put(11, place.X, place.Y);
+        foreach (var id in BuffKindTests.Monsters.Where(static row => row.Ranks.HasFlag(EnemyType.Normal)).Select(static row => row.Id).Append(7))
+        {
+            for (var pick = 0; pick < 2; pick++)
+            {
+                GameManager.Instance.PutIntoForce(BuffManager.CsvIdToBuff(id, [20]));
+            }
+        }
+        var after = Field.Put(11, place.X, place.Y);
+        Assert.Equal(Numbers(before), Numbers(after));
+        var drops = 0.0;
+        for (var i = 0; i < 50; i++)
+        {
+            drops += BuffTrials.DropsOf<ExperienceOrbPickupItem>(Field.Put(11, place.X, place.Y), m_board.Tower.m_unit);
+        }
+        Assert.Equal(50, drops);
+
+        static (BigNumber, float, BigNumber, int) Numbers(MonsterBase monster)
+        {
+            var unit = monster.GetUnit();
+            unit.GetBaseStats().MoveSpeed = 1;
+            return (unit.MaxHealthBig, unit.MoveSpeed, unit.Attack, unit.GetBuffController().GetBuffs().Count);
+        }
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

@@ -84,18 +84,6 @@ public sealed class BuffValuesTests
     }
 
     [Fact]
-    public void Plain_attack_buffs_are_summed_for_whom_they_are()
-    {
-        _buffs.AddBuff(new AttackBoostBuff("", BuffTargetType.AllTower, [10]));
-        _buffs.AddBuff(new AttackBoostBuff("", BuffTargetType.RoleAndTower, [20]));
-        _buffs.AddBuff(new AttackBaseBuff("", BuffTargetType.Role, [7]));
-        Assert.Equal(0.3f, _buffs.GetAttackModifiers(BuffTargetType.Tower), 0.0001f);
-        Assert.Equal(0.2f, _buffs.GetAttackModifiers(BuffTargetType.Role), 0.0001f);
-        Assert.Equal(7, _buffs.GetAttackBase(BuffTargetType.Role));
-        Assert.Equal(0, _buffs.GetAttackBase(BuffTargetType.Tower));
-    }
-
-    [Fact]
     public void Asking_allocates_nothing()
     {
         _buffs.AddBuff(new AttackBoostBuff("", BuffTargetType.Role, [10]));

@@ -135,6 +135,10 @@ public abstract partial class BuffBase
         SetDuration(source.Duration);
     }
 
+    /// <param name="unit">The hero, a tower or a monster.</param>
+    public bool IsMeantFor(BuffTargetType unit) =>
+        (TargetType & unit) != 0 || (unit == BuffTargetType.Tower && TargetType == BuffTargetType.AllTower);
+
     /// <summary>The same effect from the same source, though perhaps another object.</summary>
     public bool IsSame(BuffBase? other)
     {

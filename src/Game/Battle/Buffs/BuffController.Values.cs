@@ -154,27 +154,6 @@ public sealed partial class BuffController
         return cooldown;
     }
 
-    /// <summary>Attack points of the plain attack buffs that are meant for this target.</summary>
-    public float GetAttackBase(BuffTargetType buffTarget)
-    {
-        var sum = 0f;
-        foreach (var buff in With<AttackBaseBuff>())
-        {
-            sum += IsMeantFor(buff, buffTarget) ? buff.AttackBase() : 0;
-        }
-        return sum;
-    }
-
-    public float GetAttackModifiers(BuffTargetType buffTarget)
-    {
-        var sum = 0f;
-        foreach (var buff in With<AttackBoostBuff>())
-        {
-            sum += IsMeantFor(buff, buffTarget) ? buff.ModifyAttack() : 0;
-        }
-        return sum;
-    }
-
     private float Sum<T>(Func<T, float> valueOf) where T : class
     {
         var sum = 0f;

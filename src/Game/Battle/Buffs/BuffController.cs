@@ -212,24 +212,7 @@ public sealed partial class BuffController
 
     public List<BuffBase> GetBuffs() => [.. m_buffs];
 
-    public List<BuffBase> GetBuffs(BuffTargetType type)
-    {
-        if (type > (BuffTargetType.RoleAndTower | BuffTargetType.Enemy))
-        {
-            ZyLog.LogError(LogModule.Battle, "get buffs error,type not role|tower|enemy");
-            return [];
-        }
-        return m_buffs.FindAll(buff => IsMeantFor(buff, type));
-    }
-
     public List<BuffBase> GetBuffs(BuffEffectType effectType) => m_buffs.FindAll(buff => buff.EffectType == effectType);
-
-    /// <summary>Those that a tower of this kind would get.</summary>
-    public List<BuffBase> GetBuffs(TowerType towerType) => m_buffs.FindAll(buff => buff.TargetType switch
-    {
-        BuffTargetType.Tower => buff.GetTowerType() == towerType,
-        var target => target == BuffTargetType.AllTower || target.HasFlag(BuffTargetType.Tower),
-    });
 
     public void GetHudBuffs(List<BuffBase> results)
     {
@@ -276,9 +259,6 @@ public sealed partial class BuffController
             buff.SwitchElement(element);
         }
     }
-
-    private static bool IsMeantFor(BuffBase buff, BuffTargetType type) =>
-        (buff.TargetType & type) != 0 || (type == BuffTargetType.Tower && buff.TargetType == BuffTargetType.AllTower);
 
     private BuffBase? FindAbsorber(BuffBase buff)
     {

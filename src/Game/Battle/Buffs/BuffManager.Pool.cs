@@ -93,7 +93,7 @@ public sealed partial class BuffManager
     {
         if (buff is IOnDeathTrigger)
         {
-            m_enemyBuff.AddBuff(buff);
+            AddEnemyBuff(buff);
         }
         else
         {

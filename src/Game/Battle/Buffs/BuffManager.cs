@@ -15,17 +15,18 @@ public sealed partial class BuffManager
     // Buffs that belong to no unit.
     private BuffController m_passiveBuffController = null!;
 
-    // Monsters get copies of these when they come.
-    private BuffController m_enemyBuff = null!;
+    // Monsters get copies of these when they come. Each joins his own; here a second one stands beside the first, or its copies would be
+    // lost.
+    private readonly List<BuffBase> m_enemyBuff = [];
 
     public void Init(int gameStage)
     {
         BattleMemory.Forget();
         m_selectedBuffCount = 0;
-        m_enemyBuff = new BuffController(BuffTargetType.Enemy, listenToEvents: true);
         m_passiveBuffController = new BuffController(BuffTargetType.Passive | BuffTargetType.GlobalUnique, listenToEvents: true);
         CreateBuffPool();
         CreateMapDebuffCard(gameStage);
+        EventManager.addEvent<BuffBase>(EventName.Game_Buff_Activate_Effect, OnBuffActivated, m_eventList);
         EventManager.addEvent<BuffBase>(EventName.Game_Buff_Remove_All_Enemy, RemoveEnemyBuff, m_eventList);
         EventManager.addEvent<BuffBase>(EventName.Game_Buff_Add_All_Enemy, AddEnemyBuff, m_eventList);
     }
@@ -33,7 +34,6 @@ public sealed partial class BuffManager
     public void Destroy()
     {
         BattleMemory.Forget();
-        m_enemyBuff.RemoveEventList();
         m_passiveBuffController.RemoveEventList();
         m_enemyBuff.Clear();
         m_passiveBuffController.Clear();
@@ -43,9 +43,9 @@ public sealed partial class BuffManager
     public BuffController GetPassiveBuffController() => m_passiveBuffController;
 
     /// <summary>Monsters that come from now on get a copy.</summary>
-    public void AddEnemyBuff(BuffBase buff) => m_enemyBuff.AddBuff(buff);
+    public void AddEnemyBuff(BuffBase buff) => m_enemyBuff.Add(buff);
 
-    public void RemoveEnemyBuff(BuffBase buff) => m_enemyBuff.RemoveBuff(buff, triggerStunImmunity: true);
+    public void RemoveEnemyBuff(BuffBase buff) => m_enemyBuff.Remove(buff);
 
     /// <summary>The player has picked the offer with this runtime id.</summary>
     public void OnSelectBuff(int id)
@@ -102,7 +102,7 @@ public sealed partial class BuffManager
 
     /// <summary>Copies for a new monster.</summary>
     public List<BuffBase> GetEnemyApplyBuff(EnemyType enemyType) =>
-        CopyAll(m_enemyBuff.GetBuffs().Where(buff => (buff.EnemyType & enemyType) != 0));
+        CopyAll(m_enemyBuff.Where(buff => (buff.EnemyType & enemyType) != 0));
 
     private static List<BuffBase> CopyAll(IEnumerable<BuffBase> buffs) => [.. buffs.Select(CopyBuffStatic).OfType<BuffBase>()];
 
@@ -114,6 +114,15 @@ public sealed partial class BuffManager
     {
         buff.SetSourceGroup(ModifierSourceGroup.InGameSelection);
         EventManager.sendEvent(EventName.Game_Buff_Activate_Effect, buff);
+    }
+
+    // Monsters that are there take their copies themselves.
+    private void OnBuffActivated(BuffBase buff)
+    {
+        if (buff.TargetType == BuffTargetType.Enemy && CopyBuffStatic(buff) is { } copy)
+        {
+            AddEnemyBuff(copy);
+        }
     }
 
     private void CreateMapDebuffCard(int curStage)

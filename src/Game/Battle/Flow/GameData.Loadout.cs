@@ -4,7 +4,9 @@ namespace Game;
 public sealed partial class GameData
 {
     private readonly List<GameDataTower> m_useTowerList = [];
-    private BuffController m_itemBuffController = null!;
+
+    // Units get copies, so that boosts which join others of their kind do it there, and none is lost.
+    private readonly List<BuffBase> m_itemBuffs = [];
     private int m_accountLevel = 1;
 
     public int CurWeaponID { get; private set; }
@@ -24,25 +26,19 @@ public sealed partial class GameData
 
     /// <summary>For a new unit. Those without a row of their own keep nothing of their bearer and are shared by all.</summary>
     public List<BuffBase> GetInventroyModifiers(BuffTargetType type) =>
-        [.. m_itemBuffController.GetBuffs(type).Select(buff =>
+        [.. m_itemBuffs.Where(buff => buff.IsMeantFor(type)).Select(static buff =>
             CsvConfigManager.GetConfig<CsvBuff>((int)buff.CsvID) is null ? buff : BuffManager.CopyBuffStatic(buff)!)];
-
-    public float GetInventroyAttackBase(BuffTargetType type) => m_itemBuffController.GetAttackBase(type);
-
-    public float GetInventroyAttackModifiers(BuffTargetType type) => m_itemBuffController.GetAttackModifiers(type);
 
     private void InitLoadout()
     {
         var inventory = InventoryManager.Instance;
         m_accountLevel = UserManager.Current?.GetLevel() ?? 1;
-        m_itemBuffController = new BuffController(BuffTargetType.Other, false);
+        m_itemBuffs.Clear();
         m_useTowerList.Clear();
         m_useTowerList.AddRange(inventory.GetUseTowers().Where(tower => !tower.Empty).Select(tower => new GameDataTower(tower.ItemID, tower.level)));
         var weapon = inventory.GetWeapon();
         (CurWeaponID, CurWeaponAtkType) = (weapon?.ID ?? 0, weapon?.WeaponAtkType ?? 0);
-        foreach (var buff in inventory.GetEquipent().SelectMany(static piece => LoadoutBuffs.Of(piece)).Concat(LoadoutBuffs.Of(inventory.GetEquipmentStatue())))
-        {
-            m_itemBuffController.AddBuff(buff);
-        }
+        m_itemBuffs.AddRange(inventory.GetEquipent().SelectMany(static piece => LoadoutBuffs.Of(piece)));
+        m_itemBuffs.AddRange(LoadoutBuffs.Of(inventory.GetEquipmentStatue()));
     }
 }
