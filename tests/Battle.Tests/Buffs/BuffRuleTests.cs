@@ -119,6 +119,38 @@ public sealed class BuffRuleTests
         }
     }
 
+    /// <summary>Two or three hits in each second; they do no damage themselves.</summary>
+    [Fact]
+    public void Fire_and_poison_hurt_each_second_however_often_they_are_renewed()
+    {
+        const int Seconds = 10;
+        Dictionary<int, double> ticks = [];
+        var unit = m_board.Tower.m_unit;
+        foreach (var id in BuffTrials.All.SelectMany(static trial => trial.Tower))
+        {
+            var boost = BuffManager.CsvIdToBuff(id)!;
+            unit.AddBuff(boost);
+            var monster = m_board.Near(unit);
+            BuffBoard.Strike(unit, monster);
+            if (monster.GetDebuffController()!.FindBuff<IDamageOverTime>() is { } state)
+            {
+                var each = state.GetDamagePerSecond(monster.GetUnit());
+                for (var step = 1; step <= Seconds / BattleRun.StepSeconds; step++)
+                {
+                    m_board.Run.Step();
+                    if (step % 25 == 0)
+                    {
+                        BuffBoard.Strike(unit, monster);
+                    }
+                }
+                ticks[id] = Math.Round(monster.GetUnit().TotalDamageTaken.ToDoubleClamped() / each.ToDoubleClamped());
+            }
+            unit.RemoveBuff(boost);
+        }
+        Assert.Equal([10040, 10062, 10072, 10157, 10188], ticks.Keys.Order());
+        Assert.All(ticks.Values, static count => Assert.InRange(count, Seconds - 1, Seconds));
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

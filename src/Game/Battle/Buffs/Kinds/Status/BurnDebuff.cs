@@ -17,17 +17,16 @@ public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState
     /// <param name="attackRatePerSecond">A fraction of the attack.</param>
     public BurnDebuff Begin(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
     {
-        (AttackPercentPerSecond, Attacker) = (0, null);
+        (AttackPercentPerSecond, Attacker, m_tickTimer) = (0, null, 0);
         RefreshRate(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
         return this;
     }
 
-    /// <summary>Begins anew; the stronger rate holds.</summary>
+    /// <summary>Lasts anew; the stronger rate holds. The second that runs goes on, or fast attackers would never see it pay.</summary>
     public void RefreshRate(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
     {
         AttackPercentPerSecond = Math.Max(AttackPercentPerSecond, attackRatePerSecond);
         Attacker = sourceUnit ?? Attacker;
-        m_tickTimer = 0;
         SetSourceBuffID(sourceBuffID);
         SetDuration(duration);
     }

@@ -22,10 +22,9 @@ public sealed class PoisonDebuff : BuffBase, IDamageOverTime, IPassingState
         return this;
     }
 
-    /// <summary>Begins anew; the stronger rate holds.</summary>
+    /// <summary>Lasts anew; the stronger rate holds, and the second that runs goes on.</summary>
     public void Refresh(float ratePerSecond, float duration)
     {
-        m_tickTimer = 0;
         m_damagePercentPerSecond = Math.Max(m_damagePercentPerSecond, ratePerSecond);
         SetDuration(duration);
     }
