@@ -151,6 +151,28 @@ public sealed class BuffRuleTests
         Assert.All(ticks.Values, static count => Assert.InRange(count, Seconds - 1, Seconds));
     }
 
+    /// <summary>One hit lights one fire, though that burns everybody in it several times.</summary>
+    [Fact]
+    public void What_an_area_hit_sets_off_sets_off_nothing_more()
+    {
+        Dictionary<int, int> shots = [];
+        foreach (var (id, target) in BuffTrials.All.SelectMany(static trial => trial.Rows))
+        {
+            if (BuffManager.CsvIdToBuff(id, [100, 50, 1]) is not IAOETrigger boost)
+            {
+                continue;
+            }
+            var unit = target == BuffTargetType.Role ? BuffBoard.HeroUnit : m_board.Tower.m_unit;
+            unit.AddBuff((BuffBase)boost);
+            var before = BulletManager.Instance.FiredCount;
+            unit.OnAoeHit(unit, [m_board.Near(unit, 0.5f).GetUnit()]);
+            m_board.Run.Play(5);
+            shots[id] = BulletManager.Instance.FiredCount - before;
+            unit.RemoveBuff((BuffBase)boost);
+        }
+        Assert.Equal(new() { [10022] = 1, [10201] = 1, [10212] = 0, [20019] = 1 }, shots);
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

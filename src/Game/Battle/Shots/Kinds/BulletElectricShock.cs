@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>A crackle around somebody who was hit, for a part of the damage.</summary>
-public sealed class BulletElectricShock : BulletBase
+public sealed class BulletElectricShock : BoostShot
 {
     private float _extraDamagePercent;
 
@@ -23,9 +23,5 @@ public sealed class BulletElectricShock : BulletBase
         damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_unit, defender);
         m_unit.OnHit(m_unit, defender, ref damage);
         monster.TakeDamage(m_unit, damage);
-    }
-
-    protected override void OnAoeHit(List<UnitAttributes> targets)
-    {
     }
 }

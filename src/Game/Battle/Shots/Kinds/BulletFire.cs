@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>Fire on the ground: it burns everybody who stands in it, once a second. Hit triggers have no part in it.</summary>
-public sealed class BulletFire : BulletBase
+public sealed class BulletFire : BoostShot
 {
     private const float Life = 2;
     private const float attackInterval = 1;
