@@ -464,7 +464,7 @@ public sealed partial class BuffKindTests
     }
 
     // As a pick does, and for those of the battle as the hero's skills do.
-    private static void PutOn(BuffBase buff)
+    internal static void PutOn(BuffBase buff)
     {
         if (buff.TargetType == BuffTargetType.Passive)
         {

@@ -173,6 +173,46 @@ public sealed class BuffRuleTests
         Assert.Equal(new() { [10022] = 1, [10201] = 1, [10212] = 0, [20019] = 1 }, shots);
     }
 
+    /// <summary>Most of these are sure already when there is one; nobody may then speak of a chance above that.</summary>
+    [Fact]
+    public void Each_boost_can_be_had_twice()
+    {
+        List<int> wrong = [];
+        foreach (var trial in BuffTrials.All)
+        {
+            foreach (var (id, target) in trial.Rows)
+            {
+                m_board.Problems.Clear();
+                for (var i = 0; i < 2; i++)
+                {
+                    var boost = BuffManager.CsvIdToBuff(id, trial.Values)!;
+                    boost.SetTowerType(m_board.Tower.m_towerType);
+                    BuffKindTests.PutOn(boost);
+                }
+                trial.Measure(m_board, target is BuffTargetType.Tower or BuffTargetType.AllTower ? m_board.Tower.m_unit : BuffBoard.HeroUnit);
+                if (m_board.Problems.Exists(static problem => problem.Contains("random proc", StringComparison.Ordinal)))
+                {
+                    wrong.Add(id);
+                }
+                foreach (var buffs in m_board.Units.Select(static unit => unit.GetBuffController()).Append(GameManager.Instance.GetPassiveBuffController()!))
+                {
+                    buffs.RemoveBuffs(buff => (int)buff.CsvID == id);
+                }
+            }
+        }
+        Assert.Equal([], wrong);
+    }
+
+    [Fact]
+    public void More_strikes_come_on_top_of_those_that_are_sure()
+    {
+        var imp = Field.Build(TowerType.Goblin, 1, 2, 2);
+        Assert.Equal(2, imp.m_unit.AttackRepeatCount);
+        GameManager.Instance.PutIntoForce(BuffManager.CsvIdToBuff(20081, [100]));
+        Assert.Equal(3, imp.m_unit.AttackRepeatCount);
+        Assert.Empty(m_board.Problems);
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

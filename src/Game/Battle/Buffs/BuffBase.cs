@@ -209,6 +209,18 @@ public abstract partial class BuffBase
         return Chance.Rules.Happens(chance);
     }
 
+    /// <summary>Lets one roll stand for two chances. When that would be surer than sure, both go on rolling, and both may succeed.</summary>
+    protected static bool Join(ref float chance, float other)
+    {
+        const float Rounding = 0.0001f;
+        if (chance + other > 1 + Rounding)
+        {
+            return false;
+        }
+        chance = Math.Min(chance + other, 1);
+        return true;
+    }
+
     /// <summary>Into the player's hand: a kind of tower, an item, or what <see cref="Hand"/> understands below 0.</summary>
     protected static void BringCards(int card, int count)
     {

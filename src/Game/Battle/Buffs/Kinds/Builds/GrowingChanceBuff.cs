@@ -9,11 +9,10 @@ public abstract class GrowingChanceBuff(string explain, BuffTargetType targetTyp
 
     public override bool Merge(BuffBase other)
     {
-        if (other.GetType() != GetType())
+        if (other.GetType() != GetType() || !Join(ref _chance, ((GrowingChanceBuff)other)._chance))
         {
             return false;
         }
-        _chance += ((GrowingChanceBuff)other)._chance;
         ZyLog.Log(LogModule.Battle, $"buff 合并{_chance}  id :{RuntimeID}");
         return true;
     }

@@ -24,13 +24,6 @@ public sealed class UpgradeOnBuildBuff(string explain, BuffTargetType targetType
         }
     }
 
-    public override bool Merge(BuffBase other)
-    {
-        if (other is not UpgradeOnBuildBuff same || same._targetLevel != _targetLevel)
-        {
-            return false;
-        }
-        _chance += same._chance;
-        return true;
-    }
+    public override bool Merge(BuffBase other) =>
+        other is UpgradeOnBuildBuff same && same._targetLevel == _targetLevel && Join(ref _chance, same._chance);
 }

@@ -9,15 +9,7 @@ public abstract class HealthPotionBuff(string explain, BuffTargetType targetType
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
 
     /// <summary>A second pick adds its chance.</summary>
-    public override bool Merge(BuffBase other)
-    {
-        if (other.GetType() != GetType())
-        {
-            return false;
-        }
-        _chance += ((HealthPotionBuff)other)._chance;
-        return true;
-    }
+    public override bool Merge(BuffBase other) => other.GetType() == GetType() && Join(ref _chance, ((HealthPotionBuff)other)._chance);
 
     protected void TryDrop(SceneObject? place)
     {

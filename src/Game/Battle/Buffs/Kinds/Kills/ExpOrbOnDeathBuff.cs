@@ -21,11 +21,10 @@ public sealed class ExpOrbOnDeathBuff(string explain, BuffTargetType targetType,
     /// <summary>Two are one with both chances.</summary>
     public override bool Merge(BuffBase other)
     {
-        if (other is not ExpOrbOnDeathBuff same)
+        if (other is not ExpOrbOnDeathBuff same || !Join(ref DropChance, same.DropChance))
         {
             return false;
         }
-        DropChance += same.DropChance;
         ZyLog.LogFormat(LogModule.Battle, "buff 合并{0}  id :{1}", DropChance, RuntimeID);
         return true;
     }

@@ -13,11 +13,10 @@ public sealed class ProjectilePierceChanceBuff(string explain, BuffTargetType ta
     /// <summary>Two are one with both chances.</summary>
     public override bool Merge(BuffBase other)
     {
-        if (other is not ProjectilePierceChanceBuff same)
+        if (other is not ProjectilePierceChanceBuff same || !Join(ref _chance, same._chance))
         {
             return false;
         }
-        _chance += same._chance;
         ZyLog.LogFormat(LogModule.Battle, "buff 合并{0}  id :{1}", _chance, RuntimeID);
         return true;
     }

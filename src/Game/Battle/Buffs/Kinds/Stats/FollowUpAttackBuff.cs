@@ -12,13 +12,6 @@ public sealed class FollowUpAttackBuff(string explain, BuffTargetType targetType
     public int ModifyAttackCount() => RandomProc(m_chance) ? m_count : 0;
 
     /// <summary>Two that attack equally often are one with both chances.</summary>
-    public override bool Merge(BuffBase other)
-    {
-        if (other is not FollowUpAttackBuff same || same.m_count != m_count)
-        {
-            return false;
-        }
-        m_chance += same.m_chance;
-        return true;
-    }
+    public override bool Merge(BuffBase other) =>
+        other is FollowUpAttackBuff same && same.m_count == m_count && Join(ref m_chance, same.m_chance);
 }

@@ -27,13 +27,6 @@ public sealed class BleedOnAttackBuff(string explain, BuffTargetType targetType,
     }
 
     /// <summary>Two with the same damage and time are one with both chances.</summary>
-    public override bool Merge(BuffBase other)
-    {
-        if (other is not BleedOnAttackBuff same || same._damageIncreasePercent != _damageIncreasePercent || same._duration != _duration)
-        {
-            return false;
-        }
-        _procChance += same._procChance;
-        return true;
-    }
+    public override bool Merge(BuffBase other) => other is BleedOnAttackBuff same
+        && (same._damageIncreasePercent, same._duration) == (_damageIncreasePercent, _duration) && Join(ref _procChance, same._procChance);
 }

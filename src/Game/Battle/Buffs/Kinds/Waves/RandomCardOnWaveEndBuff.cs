@@ -8,11 +8,10 @@ public sealed class RandomCardOnWaveEndBuff(string explain, BuffTargetType targe
 
     public override bool Merge(BuffBase other)
     {
-        if (other is not RandomCardOnWaveEndBuff same)
+        if (other is not RandomCardOnWaveEndBuff same || !Join(ref _chance, same._chance))
         {
             return false;
         }
-        _chance += same._chance;
         ZyLog.Log(LogModule.Battle, $"buff 合并{_chance}  id :{RuntimeID}");
         return true;
     }

@@ -9,16 +9,8 @@ public sealed class TowerCardOnWaveEndBuff(string explain, BuffTargetType target
     private int _cardCount = (int)floats[2];
 
     /// <summary>Two that bring the same cards after the same waves are one with both chances.</summary>
-    public override bool Merge(BuffBase other)
-    {
-        if (other is not TowerCardOnWaveEndBuff same
-            || (same.Interval, same._cardCount, same._cardType) != (Interval, _cardCount, _cardType))
-        {
-            return false;
-        }
-        _chance += same._chance;
-        return true;
-    }
+    public override bool Merge(BuffBase other) => other is TowerCardOnWaveEndBuff same
+        && (same.Interval, same._cardCount, same._cardType) == (Interval, _cardCount, _cardType) && Join(ref _chance, same._chance);
 
     protected override void Act(int wave)
     {
