@@ -246,8 +246,12 @@ public sealed partial class BuffKindTests
         {
             RoleManager.Instance.m_heroBuffList.Add(BuffManager.CsvIdToBuff(skill, [100, 3, 0, 1])!);
         }
-        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, 1])!);
-        Assert.Equal(cards, BuffTrials.CardsAfterWaves(m_board, 4));
+        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, Hand.AnyTower])!);
+        Assert.Equal(cards * Hand.AnyTower, BuffTrials.CardsAfterWaves(m_board, 4));
+        // Other cards keep to their own chance.
+        BuffBoard.HeroUnit.GetBuffController().RemoveBuffs(static buff => buff is TowerCardOnWaveEndBuff);
+        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, (int)ActiveItemID.Pickaxe])!);
+        Assert.Equal(0, BuffTrials.CardsAfterWaves(m_board, 4));
     }
 
     [Fact]

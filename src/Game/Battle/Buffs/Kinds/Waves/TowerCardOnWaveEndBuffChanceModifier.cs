@@ -8,5 +8,6 @@ public sealed class TowerCardOnWaveEndBuffChanceModifier(string explain, BuffTar
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
 
-    public bool IsActive(float value) => RandomProc(value + _chanceModifier);
+    // Cards that come for certain are not made surer.
+    public bool IsActive(float value) => RandomProc(Math.Min(value + _chanceModifier, 1));
 }
