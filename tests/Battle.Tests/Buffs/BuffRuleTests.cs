@@ -213,6 +213,50 @@ public sealed class BuffRuleTests
         Assert.Empty(m_board.Problems);
     }
 
+    /// <summary>Somebody stands a cell too far away. Some kinds fire anyway, and a spool does nothing alone.</summary>
+    [Fact]
+    public void Each_tower_that_looks_for_somebody_looks_farther_with_more_range()
+    {
+        List<(TowerType, bool Before, bool After)> seen = [];
+        foreach (var type in s_brought)
+        {
+            var tower = Field.Build(type, 1, 0, 2);
+            if (tower.m_unit is { AttackRange: > 0, AttackSpeed: > 0 } && type != TowerType.ElectricGrid)
+            {
+                m_board.SendAway();
+                Field.Put(11, tower.Object.WorldPosition.X + tower.m_unit.AttackRange + 1, tower.Object.WorldPosition.Y);
+                var before = Attacks();
+                tower.m_unit.AddBuff(BuffManager.CsvIdToBuff(10064, [1.5f])!);
+                seen.Add((type, before, Attacks()));
+            }
+            EventManager.sendEvent(EventName.Tower_Clear, tower.Object.WorldPosition);
+
+            bool Attacks()
+            {
+                var fired = (BulletManager.Instance.FiredCount, tower.m_unit.AttacksMade);
+                m_board.Run.Play(7);
+                return fired != (BulletManager.Instance.FiredCount, tower.m_unit.AttacksMade);
+            }
+        }
+        Assert.Equal([], seen.Where(static row => !row.After));
+        Assert.InRange(seen.Count(static row => !row.Before), 15, 25);
+    }
+
+    [Fact]
+    public void Leaping_fire_is_offered_once_its_dragon_sets_on_fire()
+    {
+        var leap = BuffManager.CsvIdToBuff(10043)!;
+        List<bool> offered = [leap.IsCanEffective()];
+        foreach (var fire in (int[])[10062, 10040])
+        {
+            GameManager.Instance.PutIntoForce(BuffManager.CsvIdToBuff(fire));
+            offered.Add(leap.IsCanEffective());
+        }
+        leap.OnSelect();
+        offered.Add(leap.IsCanEffective());
+        Assert.Equal([false, false, true, false], offered);
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

@@ -9,16 +9,13 @@ public sealed class TowerFlamethrowing : TowerBase
 
     private static readonly Vector2 m_offset = new(0, 0.2f);
 
-    private Vector2 boxSize;
-
     // Left or right.
     private int m_side = -1;
 
     private Vector2 Mouth => Object.WorldPosition + m_offset;
 
-    protected override void TowerInit() => boxSize = new Vector2(2 * m_unit.AttackRange, m_towerData.Size.Y);
-
-    protected override ReadOnlySpan<Collider> FindAround() => FindEnemies(Shape.Box(Mouth, boxSize));
+    protected override ReadOnlySpan<Collider> FindAround() =>
+        FindEnemies(Shape.Box(Mouth, new Vector2(2 * m_unit.AttackRange, m_towerData.Size.Y)));
 
     protected override void EnterAttack()
     {

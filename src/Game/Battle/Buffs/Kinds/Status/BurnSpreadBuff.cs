@@ -8,6 +8,10 @@ public sealed class BurnSpreadBuff(string explain, BuffTargetType targetType, fl
 
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
 
+    /// <summary>Without fire there is nothing that could leap.</summary>
+    public override bool IsCanEffective() => base.IsCanEffective()
+        && GameManager.Instance.GetSelectBuff().Exists(buff => buff is BurnOnAttackBuff && buff.GetTowerType() == m_towerType);
+
     public void AttachToTarget(BuffController debuffs)
     {
         if (_spreadRadius <= 0)
