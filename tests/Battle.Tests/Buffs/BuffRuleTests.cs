@@ -257,6 +257,41 @@ public sealed class BuffRuleTests
         Assert.Equal([false, false, true, false], offered);
     }
 
+    /// <summary>Whether its card had three levels, it got two more cards, or the hero's skill raised it.</summary>
+    [Fact]
+    public void A_tower_gives_others_what_its_level_says_however_it_came_by_it()
+    {
+        BuffBase skill = BuffManager.CsvIdToBuff(20033, [100, 3])!;
+        List<TowerType> growing = [];
+        foreach (var type in s_brought)
+        {
+            var atFirst = Given(type, 1);
+            var grown = Given(type, 1, 1, 1);
+            Assert.Equal((type, grown), (type, Given(type, 3)));
+            BuffBoard.HeroUnit.AddBuff(skill);
+            Assert.Equal((type, grown), (type, Given(type, 1)));
+            BuffBoard.HeroUnit.RemoveBuff(skill);
+            if (grown != atFirst)
+            {
+                growing.Add(type);
+            }
+        }
+        Assert.Equal([TowerType.Gemini, TowerType.AcceleratorLove, TowerType.Cross], growing);
+
+        string Given(TowerType type, params int[] cards)
+        {
+            foreach (var level in cards)
+            {
+                Field.Build(type, level, -2, 2);
+            }
+            m_board.Run.Play(0.1);
+            var numbers = string.Join(' ', m_board.Units.Select(static unit => unit.GetBuffController())
+                .Select(static buffs => $"{buffs.GetAttackModifiers():F3} {buffs.GetAttackSpeedModifiers():F3} {buffs.GetCriticalModifiers():F3}"));
+            EventManager.sendEvent(EventName.Tower_Clear, new Vector2(-1.5f, 2.5f));
+            return numbers;
+        }
+    }
+
     private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete

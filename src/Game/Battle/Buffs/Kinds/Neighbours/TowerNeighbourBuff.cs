@@ -24,7 +24,12 @@ public abstract class TowerNeighbourBuff<T>(string explain, BuffTargetType targe
 
     protected override void OnBuilt(TowerBase tower)
     {
-        if (tower.m_towerIndex != TowerIndex && IsNeighbour(tower.m_towerIndex))
+        if (tower.m_towerIndex == TowerIndex)
+        {
+            // Only now it has its level and all its other boosts, which may add to the gift.
+            GiveAnew();
+        }
+        else if (IsNeighbour(tower.m_towerIndex))
         {
             ZyLog.Log(LogModule.Tmp, $"<color=green>{TowerIndex}给{tower.m_towerIndex}上buff-{typeof(T).Name}--towerIndex</color>");
             Give(tower.m_unit, BuffTargetType.Tower, GiftValues);
