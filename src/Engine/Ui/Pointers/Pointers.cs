@@ -12,6 +12,7 @@ public sealed class Pointers(World world)
     private readonly List<PointerEvent> _down = [];
     private readonly Stack<PointerEvent> _spare = new();
     private readonly List<Graphic> _hits = [];
+    private Vector2 _windowCorner;
 
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
 
@@ -36,6 +37,7 @@ public sealed class Pointers(World world)
 
     internal void Run()
     {
+        KeepPlaces();
         var events = world.Input.Events;
         for (var i = 0; i < events.Count; i++)
         {
@@ -64,6 +66,18 @@ public sealed class Pointers(World world)
                     break;
             }
         }
+    }
+
+    // When the window changes its size, who holds something stays at the same pixel of it, and that is another one of the frame.
+    private void KeepPlaces()
+    {
+        var corner = world.Screen.FromWindow(Vector2.Zero);
+        foreach (var down in _down)
+        {
+            down.Position += corner - _windowCorner;
+            down.PressPosition += corner - _windowCorner;
+        }
+        _windowCorner = corner;
     }
 
     private PointerEvent? Find(int pointer)
