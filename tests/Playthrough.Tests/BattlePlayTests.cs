@@ -78,25 +78,26 @@ public sealed class BattlePlayTests : IDisposable
         Assert.Equal("0", _player.TextOf("UiGameMain/progress/bar/enemies"));
     }
 
+    private static int CountCards() => GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
+
     [Fact]
-    public void Steep_drags_lift_a_card_and_whatever_ends_them_gives_the_old_speed_back()
+    public void In_a_full_hand_only_steep_drags_lift_a_card_and_whatever_ends_them_gives_the_old_speed_back()
     {
         Enter();
         GlobalData.Instance.SetFastSpeed();
+        Drag(0, lifts: true);
+        foreach (var type in (ReadOnlySpan<TowerType>)[TowerType.Cannon, TowerType.Arrow, TowerType.Cake, TowerType.SnowMan, TowerType.Sniper, TowerType.Pill])
+        {
+            EventManager.sendEvent(EventName.Buff_AddTower, (int)type + 1);
+        }
+        _player.Pass(0.1);
         foreach (var (degrees, lifts) in new[] { (0, false), (20, false), (30, true), (90, true), (150, true), (160, false), (-90, true) })
         {
-            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-            var way = new Vector2(cos, sin) * 60;
-            _player.Hold(Card, way);
-            Assert.Equal((degrees, lifts ? 0.3f : 2), (degrees, Speed));
-            // Back to the lower edge, where nothing is built.
-            _player.MoveFinger(new Vector2(0, -100) - way);
-            _player.LetGo();
-            Assert.Equal(2, Speed);
+            Drag(degrees, lifts);
         }
         Assert.Empty(TowerManager.Instance.GetAllTower());
 
-        var count = GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
+        var count = CountCards();
         _player.Hold(Card, new Vector2(250, 380));
         GlobalData.Instance.Pause();
         EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
@@ -106,7 +107,19 @@ public sealed class BattlePlayTests : IDisposable
         _player.MoveFinger(new Vector2(10, 10));
         _player.LetGo();
         Assert.Empty(TowerManager.Instance.GetAllTower());
-        Assert.Equal(count, GameManager.Instance.Hand.Cards.Sum(static card => card.Count));
+        Assert.Equal(count, CountCards());
+
+        void Drag(int degrees, bool lifts)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            var way = new Vector2(cos, sin) * 60;
+            _player.Hold(Card, way);
+            Assert.Equal((degrees, lifts ? 0.3f : 2), (degrees, Speed));
+            // Back to the lower edge, where cards are kept.
+            _player.MoveFinger(new Vector2(0, -100) - way);
+            _player.LetGo();
+            Assert.Equal(2, Speed);
+        }
     }
 
     [Fact]
@@ -123,18 +136,50 @@ public sealed class BattlePlayTests : IDisposable
         Assert.InRange(Vector2.Distance(seen, built), 0, 0.01f);
     }
 
-    [Fact]
-    public void An_item_is_used_where_it_is_let_go_but_not_at_the_lower_edge()
+    /// <summary>The lowest row of cells is the one that a finger reaches from just above the edge where cards are kept.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Cards_are_kept_at_the_lower_edge_and_work_on_every_cell_above_it(bool byMouse)
     {
-        const string item = "UiGameMain/hand/ScrollView/cards/activeItemGrid";
         Enter();
-        EventManager.sendEvent(EventName.Game_Add_Active_Bomb, ActiveItemID.Bomb, 10f);
-        _player.Hold(item, new Vector2(0, 60));
-        _player.MoveFinger(new Vector2(0, -160));
+        _player.UsesMouse = byMouse;
+        // The lesson wants the first tower elsewhere.
+        Assert.Single(_player.World.FindAll<UiTowerScrollView>()).AskedCells = null;
+        EventManager.sendEvent(EventName.Game_Add_Active_Thugs, 10f, 1f);
+        var lowest = Enumerable.Range(0, TileMapHelper.Instance.Height).First(static y => TileMapHelper.Instance.GetTileGridStruct((4, y)).IsBuild());
+        foreach (var (card, column) in new[] { ("UiGameMain/hand/ScrollView/cards/activeItemGrid", 4), (Card, 8) })
+        {
+            var cell = PositionTools.WorldPointToScreenPoint(TileMapHelper.Instance.GridIndexToWorldCenter((column, lowest)));
+            var finger = cell - new Vector2(0, byMouse ? 0 : 300);
+            var count = CountCards();
+            _player.Hold(card, finger + new Vector2(0, 50) - TestPlayer.PixelOf(_player.WaitFor(card)));
+            // The edge is 80 high for a finger, and as high as the hand for the mouse.
+            _player.MoveFinger(new Vector2(0, byMouse ? -220 : -55));
+            _player.LetGo();
+            Assert.Equal(count, CountCards());
+            _player.Drag(card, finger + new Vector2(0, 5) - TestPlayer.PixelOf(_player.WaitFor(card)));
+            Assert.Equal(count - 1, CountCards());
+        }
+        var tower = Assert.Single(TowerManager.Instance.GetAllTower());
+        Assert.Contains((8, lowest), TileMapHelper.Instance.GetTowerCells(tower.m_towerIndex).ToArray());
+    }
+
+    [Fact]
+    public void A_held_card_stays_at_the_pointer_when_the_window_changes_its_size()
+    {
+        Enter();
+        _player.UsesMouse = true;
+        _player.Hold(Card, new Vector2(250, 600));
+        var screen = _player.World.Screen;
+        var before = Held();
+        screen.Resize(1000, 1600);
+        _player.Pass(0.1);
+        // The frame is 800 wide now and begins 100 pixels further right.
+        Assert.InRange(Vector2.Distance(before - new Vector2(100, -160), Held()), 0, 30);
         _player.LetGo();
-        Assert.NotNull(_player.Find(item));
-        _player.Drag(item, new Vector2(0, 200));
-        Assert.Null(_player.Find(item));
+
+        Vector2 Held() => TestPlayer.PixelOf(_player.World.FindAll<UiItemTowerGrid>().Find(static card => card.Object.Parent!.Name == "hand" && card.Object.IsActive)!.Object);
     }
 
     [Fact]

@@ -142,6 +142,9 @@ public sealed class TestPlayer : IDisposable
 
     // ---- what a player does ----
 
+    /// <summary>Else he uses one finger.</summary>
+    public bool UsesMouse { get; set; }
+
     /// <summary>Touches the middle of an object once it stands still. Fails when something else lies on top of it.</summary>
     public void Tap(string path)
     {
@@ -314,7 +317,7 @@ public sealed class TestPlayer : IDisposable
 
     private void Touch(InputKind kind, Vector2 pixel)
     {
-        World.Input.Post(new InputEvent(kind, 1, pixel));
+        World.Input.Post(new InputEvent(kind, UsesMouse ? 0 : 1, pixel));
         Pass(GameRun.Frame);
     }
 

@@ -52,6 +52,9 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     public bool IsDragging => _pointer >= 0;
 
+    /// <summary>Whether there is more content than the window shows.</summary>
+    public bool HasMore => _content is not null && Range() is var (least, most) && OnlyOpen(most - least) != Vector2.Zero;
+
     public void StopMovement() => Velocity = Vector2.Zero;
 
     /// <summary>Back to where a list begins, whatever the player did there before.</summary>

@@ -15,6 +15,8 @@ public sealed class PointerEvent
     /// <summary>0 is the mouse, fingers count from 1.</summary>
     public int Pointer { get; internal set; }
 
+    public bool IsMouse => Pointer == 0;
+
     public Vector2 Position { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>
-/// Decides for each drag that begins on a card whether it lifts the card out of the hand or turns the hand. Whoever needs the player's
+/// Decides for each drag that begins on a card whether it lifts the card out of the hand or turns a hand that is too full. Whoever needs the player's
 /// attention ends all drags by <see cref="EventName.System_InterruptibleDrag"/>; the card is back when the send returns.
 /// </summary>
 public sealed class ImageDrag : Component, IDragHandler
@@ -11,7 +11,7 @@ public sealed class ImageDrag : Component, IDragHandler
     /// <summary>Degrees. Flatter drags turn the hand.</summary>
     private const float ScrollAngleThreshold = 25;
 
-    /// <summary>A held card lies above the finger, or nobody would see it.</summary>
+    /// <summary>A held card lies above the finger, or nobody would see it. A mouse covers nothing.</summary>
     private static readonly Vector2 s_fixedDragOffset = new(0, 300);
 
     private readonly EventManager.EventHandlerList m_eventList = [];
@@ -33,7 +33,8 @@ public sealed class ImageDrag : Component, IDragHandler
         m_eventData = pointer;
         var way = pointer.Position - pointer.PressPosition;
         var angle = MathF.Abs(MathF.Atan2(way.Y, way.X)) * (180 / MathF.PI);
-        m_isDragItem = angle is > ScrollAngleThreshold and < 180 - ScrollAngleThreshold && m_hand.TryLift(m_card);
+        var isSteep = angle is > ScrollAngleThreshold and < 180 - ScrollAngleThreshold;
+        m_isDragItem = (isSteep || !m_hand.ScrollRect.HasMore) && m_hand.TryLift(m_card, pointer.IsMouse);
         if (!m_isDragItem)
         {
             m_hand.ScrollRect.OnBeginDrag(pointer);
@@ -94,7 +95,8 @@ public sealed class ImageDrag : Component, IDragHandler
     private void Follow(PointerEvent pointer)
     {
         var panel = m_hand!.Object;
-        m_card.MoveTo(panel.ToWorldPoint(panel.ToLocal(pointer.Camera.ToWorld(pointer.Position)) + s_fixedDragOffset));
+        var finger = pointer.Camera.ToWorld(pointer.Position);
+        m_hand.MoveHeld(finger, pointer.IsMouse ? finger : panel.ToWorldPoint(panel.ToLocal(finger) + s_fixedDragOffset));
     }
 
     private void HandleInterrupt(string key)

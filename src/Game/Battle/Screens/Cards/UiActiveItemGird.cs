@@ -15,9 +15,6 @@ public sealed class UiActiveItemGird : UiHandCard
     /// <summary>Where a bomb or a meteor hits, in cells.</summary>
     private const float RangeSize = 4;
 
-    /// <summary>In units of the interface's camera. A card that is let go lower than this stays in the hand.</summary>
-    private const float ActiveItemCancelMinWorldY = -14;
-
     private const float ShouldDemolishJumpHeight = 12;
     private const float ShouldDemolishJumpDuration = 0.4f;
 
@@ -41,7 +38,6 @@ public sealed class UiActiveItemGird : UiHandCard
     private ItemCard m_card;
     private ItemAim m_aim;
     private Vector2 m_imageDefaultAnchoredPosition;
-    private float m_releaseHeight;
     private TowerBase? m_marked;
 
     public override HandCard Card => m_card;
@@ -81,7 +77,6 @@ public sealed class UiActiveItemGird : UiHandCard
         Object.WorldPosition = m_aim.NeedsCell ? PositionTools.WorldPointToUiPoint(m_aim.Point)
             : m_aim.Tower != null ? PositionTools.WorldPointToUiPoint(m_aim.Point) + s_towerSnapVisualOffset
             : point;
-        m_releaseHeight = Object.WorldPosition.Y;
         m_item.Colour = m_aim.Accepts() ? m_normalColor : m_errorColor;
         MarkTower();
     }
@@ -99,12 +94,12 @@ public sealed class UiActiveItemGird : UiHandCard
 
     public override bool TryPlay(Hand hand)
     {
-        if (m_releaseHeight < ActiveItemCancelMinWorldY || !m_aim.Accepts())
+        var accepts = m_aim.Accepts();
+        if (accepts)
         {
-            return false;
+            hand.Play(m_card, m_aim);
         }
-        hand.Play(m_card, m_aim);
-        return true;
+        return accepts;
     }
 
     protected override void Update()

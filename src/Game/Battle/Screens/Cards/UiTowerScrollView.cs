@@ -13,13 +13,20 @@ public sealed class UiTowerScrollView : Component
 
     [Authored] private SceneObject m_itemGrid;
     [Authored] private SceneObject m_activeItem;
-    [Authored] private SceneObject m_cancelPanel;
+    [Authored] private Box m_cancelPanel;
     [Authored] private ScrollView m_scrollRect;
+
+    // How high the panel is. A finger has to get lower than its card to reach the lowest cells; for the mouse the whole hand takes cards back.
+    [Authored] private float m_cancelHeight;
+    [Authored] private float m_cancelHeightOfMouse;
 
     private readonly List<UiHandCard> m_cards = [];
     private Hand? m_hand;
     private UiHandCard? m_held;
     private bool m_hasLifted;
+
+    /// <summary>Let go now, the held card would stay in the hand.</summary>
+    private bool m_isKept;
 
     /// <summary>Other cards lie in the hand, or the same in another order.</summary>
     public event Action? Changed;
@@ -50,14 +57,14 @@ public sealed class UiTowerScrollView : Component
         m_hand?.Cards.OfType<TowerCard>().FirstOrDefault(isWanted) is { } card ? Find(card) as UiItemTowerGrid : null;
 
     /// <returns>False while another card is held.</returns>
-    public bool TryLift(UiHandCard card)
+    public bool TryLift(UiHandCard card, bool byMouse)
     {
         if (m_held != null)
         {
             return false;
         }
         m_held = card;
-        m_hasLifted = true;
+        m_hasLifted = m_isKept = true;
         World.Tweens.Kill(card.Object);
         card.Object.SetParent(Object, keepWorldPlace: true);
         if (card.Card is TowerCard tower)
@@ -65,25 +72,58 @@ public sealed class UiTowerScrollView : Component
             TellGuide(EventName.Guide_TowerCard_Drag_Start, tower);
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, (int)tower.Type);
         }
-        card.Lift();
         GlobalData.Instance.SetSlowSpeed();
-        m_cancelPanel.SetActive(true);
-        m_cancelPanel.MoveToFront();
+        m_cancelPanel.Object.SetActive(true);
+        m_cancelPanel.Size = m_cancelPanel.Size with { Y = byMouse ? m_cancelHeightOfMouse : m_cancelHeight };
         m_scrollRect.Object.SetActive(false);
         return true;
+    }
+
+    /// <summary>The held card shows what it would do on the field; where it would be put back, it is a card again.</summary>
+    /// <param name="finger">An interface position, as the other one.</param>
+    /// <param name="point">Where the card is held.</param>
+    public void MoveHeld(Vector2 finger, Vector2 point)
+    {
+        if (m_held is not { } card)
+        {
+            return;
+        }
+        var isKept = m_cancelPanel.Object.ToLocal(finger).Y < m_cancelPanel.Rect.Max.Y;
+        if (isKept && !m_isKept)
+        {
+            card.PutBack();
+            card.Object.MoveToFront();
+        }
+        else if (!isKept && m_isKept)
+        {
+            card.Lift();
+            m_cancelPanel.Object.MoveToFront();
+        }
+        m_isKept = isKept;
+        if (isKept)
+        {
+            card.Object.WorldPosition = point;
+        }
+        else
+        {
+            card.MoveTo(point);
+        }
     }
 
     public void Drop(UiHandCard card)
     {
         PutBackHeld();
         Refresh();
-        if (card.TryPlay(m_hand!))
+        if (!m_isKept)
         {
-            return;
+            if (card.TryPlay(m_hand!))
+            {
+                return;
+            }
+            AudioManager.Instance?.PlaySound("tower_put_error");
         }
         if (card.Card is TowerCard tower)
         {
-            AudioManager.Instance?.PlaySound("tower_put_error");
             TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
         }
     }
@@ -148,7 +188,7 @@ public sealed class UiTowerScrollView : Component
         EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, 0);
         // Whatever else has changed the speed meanwhile stays.
         GlobalData.Instance.Resume((int)GlobalData.SpeedState.Slow);
-        m_cancelPanel.SetActive(false);
+        m_cancelPanel.Object.SetActive(false);
         m_scrollRect.Object.SetActive(true);
         card.Object.SetParent(Content);
         card.PutBack();
