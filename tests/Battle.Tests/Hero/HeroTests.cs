@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game;
 
 namespace Battle.Tests;
@@ -107,5 +108,20 @@ public sealed class HeroTests
         Assert.Equal(fired, BulletManager.Instance.FiredCount);
         Assert.Equal(start.Y + Heroes.m_unit.MoveSpeed, Place.Y, 0.1f);
         Assert.Null(Heroes.GetRoleObject());
+    }
+
+    [Theory]
+    [InlineData(7001, 1, 3)]
+    [InlineData(7001, 30, 5)]
+    [InlineData(7002, 30, 0)]
+    public void His_ring_is_as_wide_as_his_help_for_towers(int hero, int level, float cells)
+    {
+        _field.Run.Leave();
+        var account = Field.Account();
+        account.hero = [new MessageStruct.MsgHero { id = hero, level = level, in_use = 1 }];
+        UserManager.SetUserData(account);
+        _field.Run.Begin(Field.Stage, seed: 1);
+        var ring = Heroes.RoleObject!.FindBelow("aura")!;
+        Assert.Equal(cells, ring.IsActive ? ring.Scale.X * ring.Get<SpriteRenderer>()!.Sprite!.Size.X / 2 / Sprite.UnitsPerCell : 0, 0.01f);
     }
 }

@@ -44,6 +44,20 @@ public partial class RoleBase
         }
     }
 
+    /// <summary>The widest one; who strengthens no towers shows none.</summary>
+    private void ShowAura()
+    {
+        var radius = 0f;
+        foreach (var aura in m_unit.GetBuffController().With<ITowerAura>())
+        {
+            radius = Math.Max(radius, aura.Radius);
+        }
+        if (radius > 0)
+        {
+            m_range.Show(radius);
+        }
+    }
+
     private void LookTowards(Vector2 direction)
     {
         var degrees = MathF.Atan2(direction.Y, direction.X) * (180 / MathF.PI);

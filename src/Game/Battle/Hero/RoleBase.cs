@@ -9,7 +9,6 @@ namespace Game;
 public partial class RoleBase : Component, IDamageable
 {
     private const int HeroBarStyle = 1;
-    private const int HeroWithRange = 7001;
     private const float PickupInterval = 0.2f;
     private const int FirstDirection = 2;
 
@@ -17,7 +16,7 @@ public partial class RoleBase : Component, IDamageable
     private static readonly Vector2 s_textOffset = new(0, 0.5f);
 
     [Authored] private SceneObject m_body;
-    [Authored] private SceneObject? m_range;
+    [Authored] private RangeRing m_range;
     [Authored] private RangeRing m_reach;
     [Authored] private float PickupRadius = 10;
 
@@ -50,8 +49,8 @@ public partial class RoleBase : Component, IDamageable
         m_hpProgress = hpProgress;
         m_unit = unit;
         unit.SetName(UnitType.Hero.ToString());
-        m_range?.SetActive(RoleManager.Instance.m_heroId == HeroWithRange);
         m_reach.Show(PickupRadius);
+        ShowAura();
         Appear();
         SetRoleDirection(FirstDirection);
     }

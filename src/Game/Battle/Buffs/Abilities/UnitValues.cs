@@ -67,6 +67,13 @@ public interface IRangeModifier
     float ModifyRange(float range);
 }
 
+/// <summary>Helps towers near the hero.</summary>
+public interface ITowerAura
+{
+    /// <summary>In cells.</summary>
+    float Radius { get; }
+}
+
 /// <summary>On a buff it makes faster, on a debuff slower.</summary>
 public interface IMoveSpeedModifier
 {

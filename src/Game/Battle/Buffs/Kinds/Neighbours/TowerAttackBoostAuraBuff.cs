@@ -4,15 +4,16 @@ namespace Game;
 
 /// <summary>Towers near the hero have a T: how far in cells, the percent, and the bucket that it counts in (Aura1).</summary>
 public sealed class TowerAttackBoostAuraBuff<T>(string explain, BuffTargetType targetType, float[] floats)
-    : GivingBuff<T>(explain, targetType, floats)
+    : GivingBuff<T>(explain, targetType, floats), ITowerAura
     where T : BuffBase, IBuffFactory<T>, new()
 {
-    private readonly float _radius = floats[0];
     private readonly float[] _attackPercent = [floats[1]];
     private readonly int _auraType = (int)ValueAt(floats, 2);
 
     // So that nobody looks through the boosts of all others in each frame.
     private readonly List<UnitAttributes> _near = [];
+
+    public float Radius { get; } = floats[0];
 
     protected override ModifierSourceGroup GiftGroup => ModifierSourceGroup.TowerAura;
 
@@ -28,7 +29,7 @@ public sealed class TowerAttackBoostAuraBuff<T>(string explain, BuffTargetType t
         var centre = m_ownerTransform.WorldPosition;
         foreach (var tower in TowerManager.Instance.Towers)
         {
-            if (Vector2.Distance(centre, tower.Object.WorldPosition) <= _radius)
+            if (Vector2.Distance(centre, tower.Object.WorldPosition) <= Radius)
             {
                 if (!_near.Contains(tower.m_unit))
                 {
