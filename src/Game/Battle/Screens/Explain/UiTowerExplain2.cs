@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Game;
 
 /// <summary>Explains a tower with what it can do at this moment. One on the field also shows how far it reaches.</summary>
@@ -16,7 +14,7 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
 
     [Authored] private SceneObject m_stats;
     [Authored] private SceneObject m_towerRoot2;
-    [Authored] private Box m_range;
+    [Authored] private RangeCircles m_range;
     [Authored] private LineRanges m_lineRanges;
 
     private TowerPicture m_picture;
@@ -80,8 +78,7 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
         else if (shown.Type != TowerType.GoldSummoner)
         {
             m_range.Object.WorldPosition = point;
-            m_range.Size = new Vector2(2 * shown.Attribute.AttackRange * GlobalData.Instance.GridSize);
-            m_range.Object.SetActive(true);
+            m_range.Show(shown.Type, shown.Attribute);
         }
     }
 

@@ -17,6 +17,9 @@ public sealed class BulletColdness : BulletBase
         isFirstHit = true;
     }
 
+    /// <summary>As far as its tower reaches.</summary>
+    protected override void SetScale(float size) => Object.Scale = new Vector2(m_unit.AttackRange / ((CircleCollider)m_collider!).Radius);
+
     protected override void BulletDotMove() => AttackNew();
 
     protected override void OnAoeHit(List<UnitAttributes> targets)

@@ -5,6 +5,12 @@ namespace Game;
 /// <summary>Drops two clouds beside it, whether somebody is there or not.</summary>
 public sealed class TowerRadiant : TowerBase
 {
+    /// <summary>Of a cloud as its template draws it, in cells.</summary>
+    public const float CloudRadius = 1.1f;
+
+    /// <summary>Where clouds come up, from its middle; each time a little beside.</summary>
+    public static readonly Vector2[] Corners = [new(-2.18f, 1.2f), new(2.2f, 1.1f), new(-1.8f, -2.2f), new(1.82f, -2.1f)];
+
     // Each time one of these pairs of places.
     private static readonly (Vector2 First, Vector2 Second)[] m_bulletOffset =
     [
