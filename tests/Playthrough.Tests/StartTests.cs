@@ -200,6 +200,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_store_s_edition_tells_the_statistics_of_its_platform_that_the_game_was_opened()
+    {
+        Start();
+        _player.UseEdition("""{"channelName": "Myket"}""");
+        _player.WaitFor("UiHallMain");
+        Assert.True(Storage.Preferences.Has("iran_stats_first_app_open"));
+    }
+
+    [Fact]
     public void The_settings_open_before_the_login_too()
     {
         Start();

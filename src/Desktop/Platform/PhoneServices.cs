@@ -33,12 +33,17 @@ internal sealed class PhoneServices(World world, TrialStore store) : INativeShel
             Reply(world, operation, answer);
             return NativeBridge.ResultAsync;
         }
-        if (operation == "startPay")
+        switch (operation)
         {
-            store.Sell(world, arguments, answer => Reply(world, operation, answer));
-            return NativeBridge.ResultAsync;
+            case "startPay":
+                store.Sell(world, arguments, answer => Reply(world, operation, answer));
+                return NativeBridge.ResultAsync;
+            // They go no further than the log, where every call stands.
+            case "trackEvent" or "firebase":
+                return NativeBridge.ResultAccepted;
+            default:
+                return NativeBridge.ResultNotSupported;
         }
-        return NativeBridge.ResultNotSupported;
     }
 
     /// <summary>Comes with the next frame, as the answer of a real service would at the earliest.</summary>

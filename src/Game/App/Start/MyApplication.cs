@@ -34,6 +34,8 @@ public sealed partial class MyApplication : Component
         SeasonPassManager.Instance.Init();
         GrowthPackManager.Instance.Init();
         DotSystem.Track("app_init");
+        StatsBridge.Instance.Init();
+        IranChannelEvents.AppOpen();
         RegisterEvent();
         CsvConfigManager.Instance.LoadLocalizedTable(
             null,
