@@ -41,6 +41,20 @@ public sealed class ContentTests
     }
 
     [Fact]
+    public async Task What_clients_change_in_their_tables_holds_for_the_server_too()
+    {
+        using var running = RunningServer.With("client-configuration.json", """
+            {"ret": 1, "csv_patches": [{"table": "CsvGameStage", "rows": [{"id": 1, "fields": [{"field": "Energy", "value": "7"}]}]}]}
+            """);
+        using var player = await running.NewPlayer();
+        RichPlayer.LetReach(running.Server, player.UserId, stage: 1);
+        var before = (await player.Profile()).Count(ItemIds.Stamina);
+        var battle = await player.Begin(1);
+        await player.Settle(battle.battle_id, step: 1);
+        Assert.Equal(before - 7, (await player.Profile()).Count(ItemIds.Stamina));
+    }
+
+    [Fact]
     public async Task Way_through_the_valley_leads_over_every_stage_and_each_pays()
     {
         var folder = Directory.CreateTempSubdirectory("meadowguard-");

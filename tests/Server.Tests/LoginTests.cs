@@ -135,22 +135,11 @@ public sealed class LoginTests : IDisposable
     [InlineData("2", 1, 1)]
     public async Task Old_clients_must_update(string version, int configured, int loggedIn)
     {
-        var rules = Directory.CreateTempSubdirectory("meadowguard-");
-        foreach (var file in Directory.GetFiles(RunningServer.Rules, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(rules.FullName, Path.GetRelativePath(RunningServer.Rules, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-        File.WriteAllText(Path.Combine(rules.FullName, "client-configuration.json"), """{"ret":1,"config":{"min_version":"1.10"}}""");
-        using (var server = GameServer.Start(new GameServerOptions { DataFolder = rules.FullName, ContentFolder = rules.FullName }))
-        using (var client = await SimulatedPlayer.Connect(server.Address))
-        {
-            var configuration = await client.Ask<C_To_S_1028, S_To_C_1028>(1028, new() { client_version = version });
-            Assert.Equal((configured, "1.10"), (configuration.ret, configuration.config.min_version));
-            Assert.Equal(loggedIn, (await client.LogIn(new C_To_S_1001 { uuid = "device", client_version = version })).ret);
-        }
-        rules.Delete(recursive: true);
+        using var own = RunningServer.With("client-configuration.json", """{"ret":1,"config":{"min_version":"1.10"}}""");
+        using var client = await SimulatedPlayer.Connect(own.Server.Address);
+        var configuration = await client.Ask<C_To_S_1028, S_To_C_1028>(1028, new() { client_version = version });
+        Assert.Equal((configured, "1.10"), (configuration.ret, configuration.config.min_version));
+        Assert.Equal(loggedIn, (await client.LogIn(new C_To_S_1001 { uuid = "device", client_version = version })).ret);
     }
 
     public void Dispose() => _running.Dispose();

@@ -3,9 +3,23 @@ namespace Server.Tests;
 /// <summary>A real server on a free port with books of its own.</summary>
 public sealed class RunningServer : IDisposable
 {
+    private readonly string _rules = Rules;
     private GameServer _server;
 
     public RunningServer() => _server = GameServer.Start(Options);
+
+    private RunningServer(string file, string text)
+    {
+        _rules = Path.Combine(DataFolder, "rules");
+        foreach (var source in Directory.GetFiles(Rules, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(_rules, Path.GetRelativePath(Rules, source));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(source, copy);
+        }
+        File.WriteAllText(Path.Combine(_rules, file), text);
+        _server = GameServer.Start(Options);
+    }
 
     /// <summary>Small tables and a rich new player.</summary>
     public static string Rules { get; } = Path.Combine(AppContext.BaseDirectory, "Rules");
@@ -19,11 +33,14 @@ public sealed class RunningServer : IDisposable
     private GameServerOptions Options => new()
     {
         DataFolder = DataFolder,
-        ContentFolder = Rules,
+        ContentFolder = _rules,
         Clock = Clock,
         IsPaid = static (receipt, product) => receipt.StartsWith(product + ' '),
         TestPayments = true,
     };
+
+    /// <summary>A server whose keeper has changed one of its files.</summary>
+    public static RunningServer With(string file, string text) => new(file, text);
 
     /// <summary>A new player, already logged in.</summary>
     public Task<SimulatedPlayer> NewPlayer() => SimulatedPlayer.Enter(_server.Address, Guid.NewGuid().ToString());

@@ -25,6 +25,13 @@ public struct CsvTablePatch
 {
     public string? table;
     public List<CsvRowPatch>? rows;
+
+    /// <summary>As the tables take them: without rows in which nothing changes.</summary>
+    public readonly List<(int Id, IEnumerable<(string? Field, string? Value)> Cells)> Changes() =>
+    [
+        .. (rows ?? []).Where(static row => row.fields is { Count: > 0 })
+            .Select(static row => (row.id, row.fields!.Select(static cell => (cell.field, cell.value)))),
+    ];
 }
 
 /// <summary>The content version to move to, and where it is.</summary>

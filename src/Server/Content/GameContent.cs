@@ -15,6 +15,11 @@ internal sealed class GameContent
     {
         Tables = new TableStore(log);
         Tables.Load(TableText.InFolder(Path.Combine(folder, "tables")));
+        ClientConfiguration = Record<S_To_C_1028>("client-configuration.json");
+        foreach (var patch in ClientConfiguration.csv_patches ?? [])
+        {
+            Tables.Patch(patch.table, patch.Changes());
+        }
         Names = new Names(new WordFilter(File.ReadAllText(Path.Combine(folder, "SensitiveWords.txt"))));
         Texts = new Texts(Records("texts.csv"));
         GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0].ToUpperInvariant(), cells => JsonLists.IntLists(cells[1]));
@@ -33,7 +38,6 @@ internal sealed class GameContent
                 .Select(node => node.ID)
                 .ToList(),
         };
-        ClientConfiguration = Record<S_To_C_1028>("client-configuration.json");
 
         IEnumerable<string[]> Records(string file) => CsvText.ParseCSV(File.ReadAllText(Path.Combine(folder, file))).Skip(1);
 

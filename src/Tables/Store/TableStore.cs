@@ -1,7 +1,7 @@
 namespace Tables;
 
 /// <summary>All tables of a program, found by row class.</summary>
-public sealed class TableStore(ITableLog log)
+public sealed partial class TableStore(ITableLog log)
 {
     private readonly Dictionary<string, Table> _tables = [];
     private readonly TableReader _reader = new(log);

@@ -98,7 +98,7 @@ public sealed class CsvConfigManagerTests : IDisposable
         if (expected != null)
         {
             var row = FindRow(table, id)!;
-            Assert.Equal(expected, CsvConfigManager.FormatPatchValue(CsvConfigManager.GetValueByName(row, field)));
+            Assert.Equal(expected, TableStore.FormatPatchValue(CsvConfigManager.GetValueByName(row, field)));
         }
         Assert.Equal(0.5f, CsvConfigManager.GetConfig<CsvBuff>(10064)!.Value_1);
         Assert.Equal(complaint != null, _log.Count == 1);

@@ -121,6 +121,8 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
 
     private sealed class TableLog : ITableLog
     {
+        public void Note(string message) => ZyLog.Log(LogModule.CsvHotLoad, message, "yellow");
+
         public void Warn(string message) => ZyLog.LogWarning(LogModule.CsvHotLoad, message);
 
         public void Error(string message) => ZyLog.LogError(LogModule.CsvHotLoad, message);
