@@ -38,7 +38,6 @@ public sealed class GameHost : IDisposable
             // It keeps its address when it is stopped and started again.
             var first = _server!;
             edition.LocalServer = () => first.GetAwaiter().GetResult().Address.ToString();
-            edition.LocalReports = () => first.GetAwaiter().GetResult().ReportAddress.ToString();
         }
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         World = new World(_time);
@@ -61,7 +60,6 @@ public sealed class GameHost : IDisposable
         DataFolder = _dataFolder,
         Port = _port,
         Clock = _time,
-        Language = static () => LocalizedUtil.Instance.m_CurrentLanguage,
         IsPaid = _store.IsPaid,
         TestPayments = ClientEnv.GetTestPay(),
     }));

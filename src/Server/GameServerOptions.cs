@@ -23,9 +23,6 @@ public sealed record GameServerOptions
 
     public X509Certificate2? Certificate { get; init; }
 
-    /// <summary>The language in which players are told why something was refused. Messages do not carry one.</summary>
-    public Func<LanguageType> Language { get; init; } = () => LanguageType.EN_US;
-
     /// <summary>Asks the store whether a receipt is good for one of its products. Without a store nothing can be paid.</summary>
     public Func<string, string, bool>? IsPaid { get; init; }
 

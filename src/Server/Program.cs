@@ -36,7 +36,9 @@ using var server = GameServer.Start(new GameServerOptions
         ? null
         : X509CertificateLoader.LoadPkcs12FromFile(certificate, password is null ? null : File.ReadAllText(password).Trim()),
 });
+// Where games connect, and where their statistics go.
 Console.WriteLine(server.Address);
+Console.WriteLine(server.ReportAddress);
 
 using var ended = new ManualResetEventSlim();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);

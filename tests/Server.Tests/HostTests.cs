@@ -3,6 +3,7 @@ using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using MessageStruct;
+using Tables;
 
 namespace Server.Tests;
 
@@ -38,6 +39,23 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
         await player.NextPush<S_To_C_2003>(2003);
         await player.NextPush<S_To_C_2004>(2004);
         Assert.Equal(pack, Assert.Single((await player.NextPush<S_To_C_2005>(2005)).growth_pop!));
+    }
+
+    [Fact]
+    public async Task Each_player_is_answered_in_his_language()
+    {
+        using var anna = await running.NewPlayer();
+        using var shirin = await SimulatedPlayer.Connect(running.Server.Address);
+        shirin.Language = LanguageType.FA_IR;
+        await shirin.LogIn(new C_To_S_1001 { uuid = "shirin" });
+        Assert.Equal(("Friend", "دوست"), ((await anna.Profile()).name, (await shirin.Profile()).name));
+        Assert.Equal(("There is no such gift code.", "چنین کد هدیه‌ای نداریم."), (await Refusal(anna), await Refusal(shirin)));
+
+        shirin.Language = LanguageType.ZH_CN;
+        Assert.Equal("没有这个兑换码", await Refusal(shirin));
+
+        static async Task<string?> Refusal(SimulatedPlayer player) =>
+            (await player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = "nonsense" })).info;
     }
 
     [Fact]

@@ -84,6 +84,7 @@ public sealed partial class SocketManager
             RefuseSend(id);
             return false;
         }
+        head.hold_1 = (byte)(LocalizedUtil.Instance.m_CurrentLanguage + 1);
         var frame = MessageFrame.Write(head, BrixLib.EncryptString(MessageJson.Write(data)));
         m_callback.Add(id, callback);
         SendFrame(frame, new PendingMessage { FuncID = id, SendTime = Now, WaitForType = waitForType });

@@ -20,6 +20,8 @@ public struct MessageHead
 
     /// <summary>The id of the message.</summary>
     public int func_id;
+
+    /// <summary>The language in which the player wants to be answered: its number and 1. 0 does not say.</summary>
     public byte hold_1;
     public byte hold_2;
     public byte hold_3;

@@ -9,10 +9,11 @@ namespace Server;
 internal sealed class GameContent
 {
     private static readonly JsonSerializerOptions _json =
-        new(MessageJson.Options) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+        new(MessageJson.Options) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, PropertyNameCaseInsensitive = true };
 
     public GameContent(string folder, ITableLog log)
     {
+        Settings = Record<ServerSettings>("settings.json")!;
         Tables = new TableStore(log);
         Tables.Load(TableText.InFolder(Path.Combine(folder, "tables")));
         ClientConfiguration = Record<S_To_C_1028>("client-configuration.json");
@@ -43,6 +44,8 @@ internal sealed class GameContent
 
         T? Record<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), _json);
     }
+
+    public ServerSettings Settings { get; }
 
     public TableStore Tables { get; }
 

@@ -1,4 +1,5 @@
 using System.Net.WebSockets;
+using Tables;
 
 namespace Server;
 
@@ -23,6 +24,9 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
     public int UserId { get; set; }
 
     public int Token { get; set; }
+
+    /// <summary>In which the player is answered. English for clients that do not say.</summary>
+    public LanguageType Language { get; set; } = LanguageType.EN_US;
 
     /// <summary>
     /// The client asked for its configuration here, which it does when its program begins: whatever it was playing before is gone.

@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using MessageStruct;
+using Tables;
 
 namespace Server;
 
@@ -15,6 +16,9 @@ public sealed class SimulatedPlayer : IDisposable
     public int UserId { get; set; }
 
     public int Token { get; set; }
+
+    /// <summary>Nothing for clients that do not say.</summary>
+    public LanguageType? Language { get; set; }
 
     /// <summary>When the next requests were made, in Unix milliseconds. Requests that come again say the same.</summary>
     public long AsksAt { get; set; }
@@ -88,7 +92,8 @@ public sealed class SimulatedPlayer : IDisposable
         {
             BrixLib.Apply(body);
         }
-        return Send(MessageFrame.Write(new MessageHead { func_id = id, user_id = UserId, token = Token, send_time = AsksAt }, body));
+        var head = new MessageHead { func_id = id, user_id = UserId, token = Token, send_time = AsksAt, hold_1 = (byte)(Language + 1 ?? 0) };
+        return Send(MessageFrame.Write(head, body));
     }
 
     /// <summary>Sends any bytes as one message.</summary>

@@ -12,14 +12,14 @@ internal static partial class AccountMessages
         table.ForAnybody<C_To_S_1028, S_To_C_1028>(1028, (connection, _, request) =>
         {
             connection.HasJustStarted = true;
-            return Configure(table, request);
+            return Configure(table, connection, request);
         });
         table.ForAnybody<C_To_S_1001, S_To_C_1001>(1001, (connection, head, request) =>
         {
             var content = table.Content;
             return ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version)
                 ? throw new Refusal("client_too_old", LoginRet.ClientTooOld)
-                : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player") });
+                : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player", connection) });
         });
         table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, (connection, head, _) => accounts.Delete(connection, head));
         table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) =>
@@ -52,11 +52,11 @@ internal static partial class AccountMessages
         };
     }
 
-    private static S_To_C_1028 Configure(MessageTable table, C_To_S_1028 request)
+    private static S_To_C_1028 Configure(MessageTable table, Connection connection, C_To_S_1028 request)
     {
         var reply = table.Content.ClientConfiguration;
         return ClientVersion.IsOlder(request.client_version, reply.config.min_version)
-            ? reply with { ret = 2, info = table.Text("client_too_old") }
+            ? reply with { ret = 2, info = table.Text("client_too_old", connection) }
             : reply;
     }
 

@@ -24,6 +24,6 @@ internal static class GiftMessages
                 throw new Refusal("code_used", ret: 3);
             }
             visit.Give(items);
-            return new S_To_C_1036 { ret = 1, info = table.Text("code_welcome") };
+            return new S_To_C_1036 { ret = 1, info = visit.Text("code_welcome") };
         });
 }

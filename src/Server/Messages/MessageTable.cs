@@ -1,5 +1,6 @@
 using System.Text.Json;
 using MessageStruct;
+using Tables;
 
 namespace Server;
 
@@ -16,14 +17,14 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
 
     public GameContent Content => content.GetAwaiter().GetResult();
 
-    public string Text(string key) => Content.Texts.Of(key, options.Language());
+    public string Text(string key, Connection connection) => Content.Texts.Of(key, connection.Language);
 
     public void ForAnybody<TRequest, TReply>(int id, Func<Connection, MessageHead, TRequest, TReply> rule)
         where TRequest : struct
         where TReply : struct => _rules.Add(id, (connection, head, body) =>
         {
             var request = Read<TRequest>(body);
-            return [Frame(id, Guarded(id, () => rule(connection, head, request)))];
+            return [Frame(id, Guarded(id, connection, () => rule(connection, head, request)))];
         });
 
     /// <summary>Adds a rule that only the player himself can use. It runs in a transaction that a refusal takes back.</summary>
@@ -33,7 +34,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         {
             var request = Read<TRequest>(body);
             List<byte[]> news = [];
-            var reply = Guarded(id, () =>
+            var reply = Guarded(id, connection, () =>
             {
                 (var answer, news) = database.Do(sql =>
                 {
@@ -49,7 +50,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     /// <summary>The same without a message.</summary>
     public void Change(int userId, Action<Visit> change) => database.Do(sql =>
     {
-        change(new Visit(sql, userId, Content, calendar, options.Language()));
+        change(new Visit(sql, userId, Content, calendar));
         return 0;
     });
 
@@ -82,6 +83,10 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         if (!_rules.TryGetValue(head.func_id, out var rule))
         {
             return [];
+        }
+        if (Enum.IsDefined((LanguageType)(head.hold_1 - 1)))
+        {
+            connection.Language = (LanguageType)(head.hold_1 - 1);
         }
         var body = frame[MessageHead.Size..];
         if (head.func_id != 1000)
@@ -121,12 +126,12 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
 
     private Visit Enter(Sql sql, Connection connection, long askedAt)
     {
-        var visit = new Visit(sql, connection.UserId, Content, calendar, options.Language()) { Connection = connection, AskedAt = askedAt };
+        var visit = new Visit(sql, connection.UserId, Content, calendar) { Connection = connection, AskedAt = askedAt };
         visit.Arrive();
         return visit;
     }
 
-    private TReply Guarded<TReply>(int id, Func<TReply> rule)
+    private TReply Guarded<TReply>(int id, Connection connection, Func<TReply> rule)
         where TReply : struct
     {
         try
@@ -135,22 +140,22 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         }
         catch (Refusal refusal)
         {
-            return Refused<TReply>(refusal);
+            return Refused<TReply>(refusal, connection);
         }
         catch (Exception error)
         {
             options.Log.Error($"Message {id} failed: {error}");
-            return Refused<TReply>(new Refusal("trouble"));
+            return Refused<TReply>(new Refusal("trouble"), connection);
         }
     }
 
-    private TReply Refused<TReply>(Refusal refusal)
+    private TReply Refused<TReply>(Refusal refusal, Connection connection)
         where TReply : struct
     {
         object reply = default(TReply);
         var type = typeof(TReply);
         type.GetField("ret")!.SetValue(reply, refusal.Ret);
-        (type.GetField("info") ?? type.GetField("err"))?.SetValue(reply, Text(refusal.Message));
+        (type.GetField("info") ?? type.GetField("err"))?.SetValue(reply, Text(refusal.Message, connection));
         return (TReply)reply;
     }
 }

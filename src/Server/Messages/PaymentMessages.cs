@@ -58,11 +58,11 @@ internal static class PaymentMessages
     /// </summary>
     private static int Credit(Visit visit, Func<string, string, bool>? isPaid, string? receipt, string? productId, int shopId, int packId)
     {
-        if (isPaid is null)
+        if (isPaid is null && !visit.Content.Settings.TrialPayments)
         {
             throw new Refusal("no_store");
         }
-        if (string.IsNullOrEmpty(receipt) || receipt.Length > LongestReceipt || productId is null || !isPaid(receipt, productId))
+        if (string.IsNullOrEmpty(receipt) || receipt.Length > LongestReceipt || productId is null || isPaid?.Invoke(receipt, productId) == false)
         {
             throw new Refusal("not_paid");
         }

@@ -20,7 +20,7 @@ internal static class ShopMessages
                 case ForCurrency when row.ShopType != (int)ProductType.DailyStore:
                     visit.Sell(row);
                     break;
-                case ForMoney when testPayments:
+                case ForMoney when testPayments || visit.Content.Settings.TrialPayments:
                     PaymentMessages.SellForNothing(visit, row, request.param1);
                     break;
                 default:

@@ -4,7 +4,7 @@ using Tables;
 namespace Server;
 
 /// <summary>One message of a player: the books, the tables, and what the player is told afterwards.</summary>
-internal sealed partial class Visit(Sql sql, int userId, GameContent content, Calendar calendar, LanguageType language)
+internal sealed partial class Visit(Sql sql, int userId, GameContent content, Calendar calendar)
 {
     private const int Reward = 1;
     private const int PaidGoods = 2;
@@ -40,7 +40,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     /// <summary>The account level, which found gear has too.</summary>
     public int Level => LevelAt(Player.Purse.Count(ItemIds.Experience));
 
-    public LanguageType Language => language;
+    public LanguageType Language => Connection?.Language ?? LanguageType.EN_US;
 
     /// <summary>The goods were paid with money: clients end their wait for the payment.</summary>
     public bool IsPaid { private get; set; }
@@ -48,7 +48,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     public int LevelAt(long experience) => Math.Max(1, Tables.Rows<CsvExp>().Count(row => row.Exp <= experience));
 
     /// <summary>What the server says to this player.</summary>
-    public string Text(string key) => Content.Texts.Of(key, language);
+    public string Text(string key) => Content.Texts.Of(key, Language);
 
     public int Setting(GameFuncId id) => Tables.Setting(id);
 

@@ -24,9 +24,6 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
     /// <summary>Says where the server inside the program is, for editions that name no other.</summary>
     public Func<string> LocalServer { get; set; } = static () => "";
 
-    /// <summary>Says where the server inside the program takes reports.</summary>
-    public Func<string> LocalReports { get; set; } = static () => "";
-
     public string GetChannelName() => Text("channelName");
 
     public string GetEnv() => Text("env");
@@ -35,7 +32,7 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
 
     public string GetConnUrl() => Text("connUrl") is { Length: > 0 } address ? address : LocalServer();
 
-    public string GetReportUrl() => Text("reportUrl") is { Length: > 0 } address ? address : LocalReports();
+    public string GetReportUrl() => Text("reportUrl") is { Length: > 0 } address ? address : ReportsOf(GetConnUrl());
 
     public string GetDownloadUrl() => Text("downloadUrl");
 
@@ -65,6 +62,11 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
     public bool GetShowVisitorLogin() => Flag("showVisitorLogin");
 
     public bool GetShowAntiAddictionNotice() => Flag("showAntiAddictionNotice");
+
+    /// <summary>A game server takes reports too.</summary>
+    private static string ReportsOf(string server) => Uri.TryCreate(server, UriKind.Absolute, out var address)
+        ? new UriBuilder(address) { Scheme = address.Scheme == Uri.UriSchemeWss ? Uri.UriSchemeHttps : Uri.UriSchemeHttp, Path = "/report2" }.Uri.ToString()
+        : "";
 
     private string Text(string key) => m_json[key]?.ToString() ?? "";
 

@@ -15,7 +15,7 @@ public interface IClientEnvBridge
     /// <summary>The game server.</summary>
     string GetConnUrl() => "";
 
-    /// <summary>Where the statistics go; the paths of the reports follow.</summary>
+    /// <summary>Where the statistics go, to the game server unless the edition names another; the paths of the reports follow.</summary>
     string GetReportUrl() => "";
 
     /// <summary>The page with newer versions.</summary>

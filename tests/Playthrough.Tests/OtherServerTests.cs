@@ -1,0 +1,28 @@
+using Game;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>A game whose edition names a server plays there, and not on the one in its own program.</summary>
+public sealed class OtherServerTests
+{
+    [Fact]
+    public void It_speaks_the_player_s_language_takes_his_statistics_and_lets_him_try_to_pay()
+    {
+        using OtherServer server = new("""{ "trialPayments": true }""");
+        using TestPlayer player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.ZH_TW));
+        player.UseEdition($$"""{"connUrl": "{{server.Address}}", "supportedLanguages": ["EN_US", "ZH_TW", "FA_IR"]}""");
+        player.WaitFor("UiHallMain");
+        Assert.Equal("小牧人", UserManager.Current!.Name);
+        Assert.Contains(UserManager.Current.Email!, static letter => letter.title == "歡迎來到蜜溪草甸");
+
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
+        player.WaitUntil(static () => UserManager.Current!.Email!.Exists(static letter => letter.title == "به دره خوش آمدی"), "the letters in Persian");
+
+        player.WaitUntil(static () => DotSystem.Instance.GetQueueCount() == 0, "the server to take all events");
+
+        ShopManager.Instance.Buy(ProductType.Recharge, 7005, null, 0);
+        player.Tap("TrialPay/root/take");
+        player.WaitUntil(static () => UserManager.Current!.RedDiamond > 0, "the rubies");
+    }
+}
