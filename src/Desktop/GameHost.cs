@@ -16,6 +16,7 @@ public sealed class GameHost : IDisposable
     private readonly string _dataFolder;
     private readonly TimeProvider _time;
     private readonly TrialStore _store;
+    private readonly TrialAccounts _accounts = new();
     private Task<GameServer>? _server;
     private int _port;
 
@@ -42,7 +43,7 @@ public sealed class GameHost : IDisposable
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
-        NativeBridge.Shell = new PhoneServices(World, _store);
+        NativeBridge.Shell = new PhoneServices(World, _store, _accounts);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
@@ -61,6 +62,7 @@ public sealed class GameHost : IDisposable
         Port = _port,
         Clock = _time,
         IsPaid = _store.IsPaid,
+        IsSignedIn = _accounts.IsSignedIn,
         TestPayments = ClientEnv.GetTestPay(),
     }));
 

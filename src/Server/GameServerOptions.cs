@@ -26,6 +26,9 @@ public sealed record GameServerOptions
     /// <summary>Asks the store whether a receipt is good for one of its products. Without a store nothing can be paid.</summary>
     public Func<string, string, bool>? IsPaid { get; init; }
 
+    /// <summary>Asks another service whether a token shows that its user has signed in. Without it accounts of such services are refused.</summary>
+    public Func<string, string, bool>? IsSignedIn { get; init; }
+
     /// <summary>Hands over what costs money without a payment, for trying out.</summary>
     public bool TestPayments { get; init; }
 

@@ -27,7 +27,7 @@ public sealed class LoginTests : IDisposable
     private int EnterHall()
     {
         _player.WaitFor("UiHallMain");
-        _player.WaitUntil(() => _player.Find("UiLogin") == null && UserManager.Current != null, "the player's things");
+        _player.WaitUntil(() => !LoginUiHelper.IsLoginUiValid() && UserManager.Current != null, "the player's things");
         return CurrentUser;
     }
 
@@ -44,6 +44,13 @@ public sealed class LoginTests : IDisposable
         {
             _player.Type($"UiLogin:{panel}{fields[i]}_NoTip", fields[i + 1]);
         }
+    }
+
+    /// <summary>With the trial account of this name.</summary>
+    private void SignIn(string name)
+    {
+        _player.Type("TrialSignIn/root/name", name);
+        _player.Tap("TrialSignIn/root/enter");
     }
 
     private void WaitForToast(string key) => _player.WaitForText(LocalizedUtil.Instance.StringHelper(key));
@@ -118,20 +125,46 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public void The_platform_login_lets_guests_in_once_they_agree()
+    public void Some_channels_have_a_login_with_two_ways_only()
     {
         Start();
+        _player.UseEdition("""{"channelName": "google"}""");
         var guest = EnterHall();
-        LogOut();
-        LoginUiHelper.HideLoginPanel();
-        UiManager.Instance!.Show<UiLoginPlatform>(UiConfig.UiLoginPlatform);
+        LoginManager.Instance.ReturnToInitialLogin();
         _player.Tap("UiLoginPlatform/root/kinds/agree/box/on");
         _player.Tap("UiLoginPlatform:btnVisitor");
         WaitForToast("e3907efb-03cf-4272-8dd3-8878fe50e676");
         _player.Tap("UiLoginPlatform/root/kinds/agree/box/off");
+        _player.Tap("UiLoginPlatform:btnGoogle");
+        SignIn("Anna");
+        var anna = EnterHall();
+        Assert.NotEqual(guest, anna);
+
+        LoginManager.Instance.ReturnToInitialLogin();
         _player.Tap("UiLoginPlatform:btnVisitor");
         Assert.Equal(guest, EnterHall());
-        Assert.Null(_player.Find("UiLoginPlatform"));
+    }
+
+    [Fact]
+    public void From_a_Google_account_a_way_leads_back_to_the_earlier_game()
+    {
+        Start();
+        _player.UseEdition("""{"channelName": "bazaar"}""");
+        var guest = EnterHall();
+        UiManager.Instance!.Show(UiConfig.UiAccount);
+        Assert.Null(_player.Find("UiAccount:btnSignOutGoogle"));
+        _player.Tap("UiAccount:btnSignGoogle");
+        SignIn("Anna");
+        _player.WaitUntil(() => UserManager.Current is { } user && user.UserId != guest, "the other game");
+        var anna = EnterHall();
+
+        Start();
+        _player.UseEdition("""{"channelName": "bazaar"}""");
+        Assert.Equal(anna, EnterHall());
+        UiManager.Instance!.Show(UiConfig.UiAccount);
+        _player.Tap("UiAccount:btnSignOutGoogle");
+        _player.WaitUntil(() => UserManager.Current?.UserId == guest, "the earlier game");
+        EnterHall();
     }
 
     [Fact]

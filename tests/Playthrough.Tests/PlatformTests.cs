@@ -72,10 +72,8 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void Accounts_of_a_platform_are_missing_unless_an_answer_is_given_for_trying_out()
+    public void A_file_answers_in_place_of_the_platform_for_trying_out()
     {
-        LoginBridge.Instance.SignIn(result => _lines.Add(result.ErrorMessage!));
-        WaitForLine("native login sync ret = -1(not_supported)");
         var answers = Path.Combine(_player.Game.DataFolder, "platform.json");
         File.WriteAllText(answers, """{"login": "success=true&provider=apple&userId=u&idToken=t"}""");
         LoginBridge.Instance.SignIn(result => _lines.Add($"{result.Provider} {result.UserId}"));

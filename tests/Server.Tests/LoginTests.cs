@@ -57,6 +57,19 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public async Task Account_of_another_service_needs_its_word_and_never_turns_into_a_new_guest()
+    {
+        var anna = new C_To_S_1001 { uuid = "anna", reg_type = 2, code = "signed by anna" };
+        Assert.Equal(0, (await LogIn(anna with { code = "signed by ben" })).ret);
+        var created = await LogIn(anna);
+        Assert.Equal((1, true), (created.ret, created.is_reg));
+        var again = await LogIn(anna);
+        Assert.Equal((created.user_id, false), (again.user_id, again.is_reg));
+        Assert.Equal(5, (await LogIn(new C_To_S_1001 { uuid = "anna", reg_type = -1 }, created.user_id, created.token)).ret);
+        Assert.Equal(again.user_id, (await LogIn(new C_To_S_1001 { uuid = "anna", reg_type = -1 }, again.user_id, again.token)).user_id);
+    }
+
+    [Fact]
     public async Task Many_connections_at_once_guess_no_more_passwords_than_one()
     {
         var account = new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "secret" };

@@ -36,6 +36,7 @@ public sealed class RunningServer : IDisposable
         ContentFolder = _rules,
         Clock = Clock,
         IsPaid = static (receipt, product) => receipt.StartsWith(product + ' '),
+        IsSignedIn = static (user, token) => token == "signed by " + user,
         TestPayments = true,
     };
 

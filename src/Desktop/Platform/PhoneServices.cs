@@ -5,12 +5,12 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// Stands in for the services of a phone. Advertisements are a short panel of our own, and the store is one for trying out. Accounts do
-/// not exist here, and the game is told so. A file platform.json in the player's folder can hold other answers, such as
+/// Stands in for the services of a phone. Advertisements are a short panel of our own, and the store and the accounts are for
+/// trying out. A file platform.json in the player's folder can hold other answers, such as
 /// <c>{"login": "cancelled=true", "requestReview": 2}</c>: a text is what the service answers later, a number the result of the call.
 /// It is read anew for each call.
 /// </summary>
-internal sealed class PhoneServices(World world, TrialStore store) : INativeShell
+internal sealed class PhoneServices(World world, TrialStore store, TrialAccounts accounts) : INativeShell
 {
     private const string AnswersFile = "platform.json";
 
@@ -37,6 +37,9 @@ internal sealed class PhoneServices(World world, TrialStore store) : INativeShel
         {
             case "startPay":
                 store.Sell(world, arguments, answer => Reply(world, operation, answer));
+                return NativeBridge.ResultAsync;
+            case "login":
+                accounts.SignIn(world, answer => Reply(world, operation, answer));
                 return NativeBridge.ResultAsync;
             // They go no further than the log, where every call stands.
             case "trackEvent" or "firebase":

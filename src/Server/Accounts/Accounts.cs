@@ -5,7 +5,8 @@ using Microsoft.Data.Sqlite;
 namespace Server;
 
 /// <summary>Who may play: accounts, their tokens, and the one connection that speaks for each.</summary>
-internal sealed class Accounts(Database database, Online online, Tries tries)
+/// <param name="isSignedIn">Asks the service behind an account about a token. Without it only guests and accounts of the game can play.</param>
+internal sealed class Accounts(Database database, Online online, Tries tries, Func<string, string, bool>? isSignedIn)
 {
     private const int LongestIdentity = 128;
     private const int LongestPassword = 128;
@@ -23,9 +24,11 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         return request.reg_type switch
         {
             LoginKind.StoredSession => Resume(connection, head, identity, start),
-            LoginKind.Guest => database.Do(sql => EnterDevice(sql, connection, identity, start)),
+            LoginKind.Guest => database.Do(sql => EnterOrCreate(sql, connection, identity, LoginKind.Guest, start)),
             LoginKind.Account when request.is_register => Register(connection, identity, request.code ?? "", start),
             LoginKind.Account => EnterAccount(connection, identity, request.code ?? ""),
+            LoginKind.Google or LoginKind.TapTap or LoginKind.Apple when isSignedIn is not null =>
+                EnterWithService(connection, identity, request.reg_type, request.code ?? "", start),
             _ => throw new Refusal("login_unsupported"),
         };
     }
@@ -65,19 +68,19 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
 
             // Guests have nothing but their device. Everybody else has to prove again who they are, even where a guest goes by the
             // name of the account: players would end up in the books of whoever chose that name.
-            return Find(sql, identity, LoginKind.Account) is null
-                ? EnterDevice(sql, connection, identity, start)
+            return sql.Number("SELECT 1 FROM account WHERE identity = ?1 AND kind <> ?2", identity, LoginKind.Guest) is null
+                ? EnterOrCreate(sql, connection, identity, LoginKind.Guest, start)
                 : new S_To_C_1001 { ret = LoginRet.SessionOver };
         });
 
-    private S_To_C_1001 EnterDevice(Sql sql, Connection connection, string identity, CustomUser start)
+    private S_To_C_1001 EnterOrCreate(Sql sql, Connection connection, string identity, int kind, CustomUser start)
     {
-        if (Find(sql, identity, LoginKind.Guest) is { } known)
+        if (Find(sql, identity, kind) is { } known)
         {
             return Enter(connection, known.UserId, NewToken(sql, known.UserId));
         }
         CountNewAccount(connection, identity);
-        var created = Create(sql, identity, LoginKind.Guest, password: null, start);
+        var created = Create(sql, identity, kind, password: null, start);
         return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
     }
 
@@ -116,6 +119,21 @@ internal sealed class Accounts(Database database, Online online, Tries tries)
         }
         tries.Succeeded(subject, connection.Address);
         return database.Do(sql => Enter(connection, account.Value.UserId, NewToken(sql, account.Value.UserId)));
+    }
+
+    private S_To_C_1001 EnterWithService(Connection connection, string identity, int kind, string token, CustomUser start)
+    {
+        var subject = $"service {identity}";
+        if (!tries.Begin(subject, connection.Address))
+        {
+            throw new Refusal("too_many_tries");
+        }
+        if (!isSignedIn!(identity, token))
+        {
+            throw new Refusal("login_failed");
+        }
+        tries.Succeeded(subject, connection.Address);
+        return database.Do(sql => EnterOrCreate(sql, connection, identity, kind, start));
     }
 
     /// <summary>Runs inside a transaction: of two logins at once, the later token and the later connection belong together.</summary>

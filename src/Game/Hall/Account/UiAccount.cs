@@ -18,6 +18,7 @@ public sealed class UiAccount : UiBase
     [Authored] private SceneObject m_btnChange;
     [Authored] private SceneObject m_btnCopy;
     [Authored] private SceneObject m_btnSignGoogle;
+    [Authored] private SceneObject m_btnSignOutGoogle;
     [Authored] private SceneObject m_btnRemove;
     [Authored] private SceneObject m_btnLogout;
     [Authored] private Label m_userNickText;
@@ -39,6 +40,7 @@ public sealed class UiAccount : UiBase
         ButtonEvent.Get(m_btnChange).OnClick(static () => UiManager.Instance!.Show(UiConfig.UiRename));
         ButtonEvent.Get(m_btnCopy).OnClick(OnCopy);
         ButtonEvent.Get(m_btnSignGoogle).OnClick(OnSignInWithGoogle);
+        ButtonEvent.Get(m_btnSignOutGoogle).OnClick(OnSignOutOfGoogle);
         ButtonEvent.Get(m_btnLogout).OnClick(static () =>
         {
             LoginManager.Instance.ClearCachedPreviousAccount();
@@ -71,12 +73,13 @@ public sealed class UiAccount : UiBase
         m_levelUpgradeText.Text = LocalizedUtil.Instance.StringHelper(BonusKey, $"{(level * 0.01f) + 1:G7}");
     }
 
-    /// <summary>Some stores offer it, to guests alone.</summary>
+    /// <summary>Some stores offer it, to guests alone. Whoever took it finds the way back in its place.</summary>
     private void RefreshGoogleButtonState()
     {
         var isOffered = ClientEnv.GetChannelName().ToLowerInvariant() is "bazaar" or "myket";
         var isGuest = GlobalData.Instance.uuid.Length > 0 && GlobalData.Instance.uuid == Device.Id;
         m_btnSignGoogle.SetActive(isOffered && isGuest && !LoginManager.Instance.IsGoogleLoggedIn());
+        m_btnSignOutGoogle.SetActive(LoginManager.Instance.IsGoogleLoggedIn() && LoginManager.Instance.HasCachedPreviousAccount());
     }
 
     private void OnCopy()
@@ -116,6 +119,14 @@ public sealed class UiAccount : UiBase
                 ZyLog.LogWarning(LogModule.Sys, $"[UiAccount] Invalid native login result: {result.Provider}");
             }
         });
+    }
+
+    private static void OnSignOutOfGoogle()
+    {
+        LoginBridge.Instance.SignOut(LoginProvider.Google);
+        var (localId, token, uid) = StoredIdentity.Previous;
+        LoginManager.Instance.ClearCachedPreviousAccount();
+        LoginManager.Instance.SwitchToStoredAccount(localId, token, uid);
     }
 
     private static void OnRemove() => UiManager.Instance!.Show<UiTips>(

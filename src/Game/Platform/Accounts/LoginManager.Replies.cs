@@ -90,7 +90,8 @@ public sealed partial class LoginManager
         {
             StatsBridge.Instance.SetCustomerUserId(reply.user_id.ToString());
         }
-        if (reply.ret == LoginRet.Success)
+        // A stored session goes on with the same account.
+        if (reply.ret == LoginRet.Success && m_lastRegType != LoginKind.StoredSession)
         {
             StoredIdentity.IsGoogle = m_lastRegType == LoginKind.Google;
         }

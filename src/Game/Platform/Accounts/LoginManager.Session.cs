@@ -26,7 +26,7 @@ public sealed partial class LoginManager
         {
             SocketManager.Instance.TryConnect();
         }
-        ShowLoadingScene(UiConfig.UiLogin);
+        ShowLoadingScene(LoginUiHelper.CurrentUiConfig);
         LoginUiHelper.ShowLoginPanel();
     }
 

@@ -38,7 +38,10 @@ internal static class StoredIdentity
     }
 
     /// <summary>There is an account to go back to from the Google account.</summary>
-    public static bool HasPrevious => ReadId(PreviousLocalIdKey).Length > 0 && ReadToken(PreviousTokenKey) != 0;
+    public static bool HasPrevious => Previous is { LocalId.Length: > 0, Token: not 0 };
+
+    public static (string LocalId, int Token, int Uid) Previous =>
+        (ReadId(PreviousLocalIdKey), ReadToken(PreviousTokenKey), Storage.Preferences.GetInt(PreviousUidKey));
 
     public static void Keep(string localId, int token, int uid)
     {
