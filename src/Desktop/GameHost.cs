@@ -43,7 +43,7 @@ public sealed class GameHost : IDisposable
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
-        NativeBridge.Shell = new PhoneServices(World, _store, _accounts);
+        NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, order => Server?.Deliver(order)), _accounts);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);

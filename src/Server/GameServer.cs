@@ -46,7 +46,7 @@ public sealed class GameServer : IDisposable
         BattleMessages.AddTo(_messages);
         SettlementMessages.AddTo(_messages);
         StageMessages.AddTo(_messages);
-        ShopMessages.AddTo(_messages, options.TestPayments);
+        ShopMessages.AddTo(_messages, options.TestPayments, hasStore: options.IsPaid is not null);
         PaymentMessages.AddTo(_messages, options.IsPaid);
         DailyGoodsMessages.AddTo(_messages);
         ChestMessages.AddTo(_messages);
@@ -112,6 +112,17 @@ public sealed class GameServer : IDisposable
         var connection = _online.Find(userId);
         _ = connection?.Send(MessageTable.Frame(id, record), _stop.Token);
         return connection is not null;
+    }
+
+    /// <summary>A payment service tells that an order was paid. The goods are the player's at once, and his game hears of them if it runs.</summary>
+    public Task Deliver(PaymentOrder order)
+    {
+        if (_online.Find(order.UserId) is { } buyer)
+        {
+            return buyer.Tell(() => _messages.Deliver(order, buyer), _stop.Token);
+        }
+        _messages.Deliver(order, buyer: null);
+        return Task.CompletedTask;
     }
 
     public void Dispose()

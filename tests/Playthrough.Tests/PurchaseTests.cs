@@ -94,6 +94,28 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Theory]
+    [InlineData("alipay")]
+    [InlineData("wechat_pay")]
+    public void A_service_that_is_paid_by_order_lets_the_player_wait_until_the_goods_come(string provider)
+    {
+        _player.UseEdition("""{"payProviders": ["wechat_pay", "alipay"]}""");
+        Buy();
+        Assert.Null(_player.Find("TrialPayChoice/root/ways/myket_iab"));
+        _player.Tap($"TrialPayChoice/root/ways/{provider}");
+        _player.Tap(Till + "/cancel");
+        _player.WaitForText("Payment cancelled");
+
+        Buy();
+        _player.Tap($"TrialPayChoice/root/ways/{provider}");
+        _player.Tap(Till + "/take");
+        _player.WaitFor("ComLoading");
+        Assert.Equal(0, Owned);
+        _player.WaitFor("UiGetShopReward");
+        Assert.Null(_player.Find("ComLoading"));
+        Assert.Equal(FirstPurchase, Owned);
+    }
+
+    [Theory]
     [InlineData("success=true&purchaseState=Pending&productId=meadowguard.7005", "The payment is on its way. The goods will follow.")]
     [InlineData("success=false&message=declined", "Payment failed. If charged, contact us.")]
     [InlineData("success=true&productId=meadowguard.7005&purchaseToken=forged&receipt=forged", "The store does not know this payment.")]

@@ -24,6 +24,25 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
     }
 
     [Fact]
+    public async Task An_order_brings_its_goods_once_it_is_paid_and_not_again()
+    {
+        var reply = await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = 7001, cat = 2 });
+        Assert.Equal((1, 0), (reply.ret, (await _player.Profile()).red_diamond));
+        var order = PaymentOrder.Parse(reply.info!);
+        await _running.Server.Deliver(order);
+        Assert.Equal(2, (await _player.NextPush<S_To_C_2001>(2001)).item_flag);
+        await _running.Server.Deliver(order);
+
+        // Another one is paid while its player is away.
+        order = PaymentOrder.Parse((await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = 2001, cat = 2 })).info!);
+        _running.Restart();
+        await _running.Server.Deliver(order);
+        using var again = await SimulatedPlayer.Connect(_running.Server.Address);
+        (again.UserId, again.Token) = (_player.UserId, _player.Token);
+        Assert.Equal((60, 2), ((await again.Profile()).red_diamond, _running.Server.Database.Do(sql => sql.Number("SELECT count(*) FROM payment WHERE user_id = ?1", _player.UserId))));
+    }
+
+    [Fact]
     public async Task Who_pays_beyond_a_limit_gets_his_goods_but_no_second_first_gift()
     {
         Assert.Equal("11", $"{await Report("rubies b", "rubies", 7001)}{await Report("rubies c", "rubies", 7001)}");

@@ -39,7 +39,7 @@ internal sealed class ScreenTour : IDisposable
         ["UiEmailInfo"] = static screen => ((UiEmailInfo)screen).ShowEmailInfo(UserManager.Current!.Email!.LastOrDefault()),
         ["UiStageDrop"] = static screen => ((UiStageDrop)screen).SetData(5),
         ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
-        ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo("等待支付结果中", 1, 30),
+        ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo(Text("5b0d3b52-0f0e-4f0f-9a53-7a4f6de1c9b2"), 1, 30),
         ["UiGetReward"] = static screen => ((UiGetReward)screen).ShowItem(Rewards),
         ["UiGetShopReward"] = static screen => ((UiGetShopReward)screen).ShowItems([.. Rewards], [.. Rewards]),
         ["UiShopProbabilityInfo"] = static screen => ((UiShopProbabilityInfo)screen).DisplayPoolInfo(1002, 9),

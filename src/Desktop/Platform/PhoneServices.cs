@@ -10,7 +10,7 @@ namespace Desktop;
 /// <c>{"login": "cancelled=true", "requestReview": 2}</c>: a text is what the service answers later, a number the result of the call.
 /// It is read anew for each call.
 /// </summary>
-internal sealed class PhoneServices(World world, TrialStore store, TrialAccounts accounts) : INativeShell
+internal sealed class PhoneServices(World world, TrialStore store, TrialPayments payments, TrialAccounts accounts) : INativeShell
 {
     private const string AnswersFile = "platform.json";
 
@@ -35,6 +35,12 @@ internal sealed class PhoneServices(World world, TrialStore store, TrialAccounts
         }
         switch (operation)
         {
+            case "selectPayMethod":
+                TrialPayments.ChooseProvider(world, answer => Reply(world, operation, answer));
+                return NativeBridge.ResultAsync;
+            case "startPay" when TrialPayments.Takes(arguments.Get("param5")):
+                payments.Pay(arguments, answer => Reply(world, operation, answer));
+                return NativeBridge.ResultAsync;
             case "startPay":
                 store.Sell(world, arguments, answer => Reply(world, operation, answer));
                 return NativeBridge.ResultAsync;

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Engine;
 using Game;
-using Tables;
 
 namespace Desktop;
 
@@ -14,7 +13,7 @@ internal sealed class TrialStore
     private const string PurchasesFile = "trial-store.json";
 
     /// <summary>Of the stores that the game knows, one whose purchases it confirms itself.</summary>
-    private const string Provider = "provider=myket_iab";
+    private const string Provider = PayProvider.Myket;
 
     private readonly Lock _lock = new();
     private readonly List<Purchase> _owned =
@@ -34,45 +33,26 @@ internal sealed class TrialStore
     /// <returns>The answer; null for an operation that is not the store's, and for a purchase, whose answer is the player's.</returns>
     public string? Answer(string operation, NativeCallbackPayload arguments) => operation switch
     {
-        "selectPayMethod" => "success=true&" + Provider,
         "queryIapPrices" => JsonSerializer.Serialize(new { status = "ok", products = Prices(arguments.Get("param1") ?? "") }),
         "queryOwnedIap" => Owned(),
         "confirmOrder" => Confirm(arguments.Get("param1")),
         _ => null,
     };
 
-    /// <summary>Asks the player, with the price that he would pay.</summary>
     public void Sell(World world, NativeCallbackPayload arguments, Action<string> reply)
     {
         var product = arguments.Get("param1") ?? "";
-        var till = AssetPacks.Current.Find<Template>("TrialPay")!.Make(world.Find("Canvas"), active: true);
-        till.Find("root/price")!.Get<Label>()!.Text = PriceOf(product);
-        till.Find("root/take")!.GetOrAdd<Button>().Clicked += () => End(Sold(product, arguments.Get("param4") ?? ""));
-        till.Find("root/cancel")!.GetOrAdd<Button>().Clicked += () => End("cancelled=true");
-        till.Find("root/close")!.GetOrAdd<Button>().Clicked += () => End("cancelled=true");
-        till.Find("root/close")!.GetOrAdd<EscapeKey>();
-
-        void End(string answer)
-        {
-            till.Destroy();
-            reply(answer);
-        }
+        TrialTill.Open(world, product, isTaken => reply(isTaken ? Sold(product, arguments.Get("param4") ?? "") : "cancelled=true"));
     }
 
     private static IEnumerable<object> Prices(string products) =>
-        products.Split(',').Select(static product => new { productId = product, price = PriceOf(product) });
-
-    private static string PriceOf(string product)
-    {
-        var row = CsvConfigManager.GetConfig<CsvShop>().Find(row => row.ChannelProductId == product);
-        return LocalizedUtil.Instance.m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW ? $"￥{row?.CNYPrice}" : $"${row?.USDPrice}";
-    }
+        products.Split(',').Select(static product => new { productId = product, price = TrialTill.PriceOf(product) });
 
     private string Sold(string product, string order)
     {
         Purchase purchase = new($"{product} {Guid.NewGuid():N}", product, order);
         Change(owned => owned.Add(purchase));
-        return $"success=true&{Provider}&productId={product}&purchaseToken={purchase.purchaseToken}&param4={order}";
+        return $"success=true&provider={Provider}&productId={product}&purchaseToken={purchase.purchaseToken}&param4={order}";
     }
 
     private string Confirm(string? token)
@@ -86,7 +66,7 @@ internal sealed class TrialStore
     {
         lock (_lock)
         {
-            return JsonSerializer.Serialize(new { success = true, provider = Provider.Split('=')[1], purchases = _owned });
+            return JsonSerializer.Serialize(new { success = true, provider = Provider, purchases = _owned });
         }
     }
 

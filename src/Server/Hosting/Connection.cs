@@ -49,18 +49,24 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
             {
                 return;
             }
-            await _turn.WaitAsync(stop);
-            try
+            await Tell(() => messages.Answer(this, _buffer.AsSpan(0, length)), stop);
+        }
+    }
+
+    /// <summary>Lets something happen between two answers, and sends what the client has to know of it.</summary>
+    public async Task Tell(Func<List<byte[]>> happen, CancellationToken stop)
+    {
+        await _turn.WaitAsync(stop);
+        try
+        {
+            foreach (var frame in happen())
             {
-                foreach (var frame in messages.Answer(this, _buffer.AsSpan(0, length)))
-                {
-                    await Send(frame, stop);
-                }
+                await Send(frame, stop);
             }
-            finally
-            {
-                _turn.Release();
-            }
+        }
+        finally
+        {
+            _turn.Release();
         }
     }
 

@@ -54,6 +54,19 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         return 0;
     });
 
+    /// <summary>Hands over what was paid. Nobody hears of it where somebody else plays by now.</summary>
+    public List<byte[]> Deliver(PaymentOrder order, Connection? buyer) => database.Do(sql =>
+    {
+        var visit = new Visit(sql, order.UserId, Content, calendar) { Connection = buyer };
+        PaymentMessages.Deliver(visit, order);
+        if (buyer?.UserId == order.UserId)
+        {
+            return Leave(visit, buyer);
+        }
+        visit.News();
+        return [];
+    });
+
     /// <summary>
     /// What a player should hear without asking, as frames: what has come back to him by itself, and once an hour that his eyes need a rest.
     /// None when it is not yet time or he has left.

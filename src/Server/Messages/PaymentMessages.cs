@@ -41,6 +41,32 @@ internal static class PaymentMessages
     /// <summary>For servers on which paying is only tried out. Nothing was paid yet, so limits hold.</summary>
     public static void SellForNothing(Visit visit, CsvShop row, int packId)
     {
+        CheckOffer(visit, row, packId);
+        HandOver(visit, row, packId, "test " + Guid.NewGuid());
+    }
+
+    /// <summary>What a payment service needs to know. Nothing was paid yet, so limits hold.</summary>
+    public static PaymentOrder Order(Visit visit, bool hasStore, CsvShop row, int packId)
+    {
+        if (!hasStore)
+        {
+            throw new Refusal("no_store");
+        }
+        CheckOffer(visit, row, packId);
+        return new PaymentOrder($"order {Guid.NewGuid():N}", visit.Player.UserId, row.ID, packId, row.ChannelProductId ?? "");
+    }
+
+    /// <summary>Services may tell of a payment more than once.</summary>
+    public static void Deliver(Visit visit, PaymentOrder order)
+    {
+        if (!visit.Player.Payments.IsCredited(order.Id) && visit.Tables.Find<CsvShop>(order.ShopId) is { } row)
+        {
+            HandOverPaid(visit, row, order.PackId, order.Id);
+        }
+    }
+
+    private static void CheckOffer(Visit visit, CsvShop row, int packId)
+    {
         if (row.CurrType != (int)ShopCurrency.Money || !IsOnOffer(visit, row, packId))
         {
             throw new Refusal("not_possible");
@@ -49,13 +75,8 @@ internal static class PaymentMessages
         {
             throw new Refusal("sold_out");
         }
-        HandOver(visit, row, packId, "test " + Guid.NewGuid());
     }
 
-    /// <summary>
-    /// What was paid is handed over whatever limits say: the player cannot have his money back. Only the gift of a first purchase comes
-    /// once, since the same offer without it has a row of its own.
-    /// </summary>
     private static int Credit(Visit visit, Func<string, string, bool>? isPaid, string? receipt, string? productId, int shopId, int packId)
     {
         if (isPaid is null && !visit.Content.Settings.TrialPayments)
@@ -76,9 +97,16 @@ internal static class PaymentMessages
         {
             throw new Refusal("not_matched", Unknown);
         }
-        HandOver(visit, visit.Left(row) == 0 ? WithoutFirstGift(visit, row) : row, packId, receipt);
+        HandOverPaid(visit, row, packId, receipt);
         return Credited;
     }
+
+    /// <summary>
+    /// What was paid is handed over whatever limits say: the player cannot have his money back. Only the gift of a first purchase comes
+    /// once, since the same offer without it has a row of its own.
+    /// </summary>
+    private static void HandOverPaid(Visit visit, CsvShop row, int packId, string receipt) =>
+        HandOver(visit, visit.Left(row) == 0 ? WithoutFirstGift(visit, row) : row, packId, receipt);
 
     private static CsvShop WithoutFirstGift(Visit visit, CsvShop row) =>
         row.ShopType == (int)ProductType.Recharge ? visit.Tables.Find<CsvShop>(row.ID + CsvShop.NormalRechargeOffset) ?? row : row;

@@ -7,9 +7,12 @@ namespace Server;
 internal static class ShopMessages
 {
     private const int ForCurrency = 0;
-    private const int ForMoney = 1;
 
-    public static void AddTo(MessageTable table, bool testPayments)
+    /// <summary>Both name a service that wants an order first. Where payments are only tried out, the first of them takes the goods at once.</summary>
+    private const int ForMoney = 1;
+    private const int ForMoneyElsewhere = 2;
+
+    public static void AddTo(MessageTable table, bool testPayments, bool hasStore)
     {
         table.ForPlayers<C_To_S_1005, S_To_C_1005>(1005, (visit, _) => new() { ret = 1, shop = Categories(visit.Tables) });
         table.ForPlayers<C_To_S_1006, S_To_C_1006>(1006, (visit, request) =>
@@ -23,6 +26,8 @@ internal static class ShopMessages
                 case ForMoney when testPayments || visit.Content.Settings.TrialPayments:
                     PaymentMessages.SellForNothing(visit, row, request.param1);
                     break;
+                case ForMoney or ForMoneyElsewhere:
+                    return new S_To_C_1006 { ret = 1, info = PaymentMessages.Order(visit, hasStore, row, request.param1).ToString() };
                 default:
                     throw new Refusal("not_possible");
             }

@@ -116,12 +116,13 @@ public sealed partial class ServerPush
         InventoryManager.Instance.MarkUsableCurrencyItemsNew(push.extra_item);
     }
 
-    /// <summary>True while a screen is open on which things are bought with money.</summary>
+    /// <summary>True while a screen is open on which things are bought with money, or on which the player waits for that.</summary>
     private static bool IsPaidGoodsScreenShown => UiManager.Instance is { } screens
         && (screens.IsUiValid(UiConfig.UiShop)
             || screens.IsUiValid(UiConfig.UiOperaList)
             || screens.IsUiValid(UiConfig.UiGrowthPackPop)
-            || screens.IsUiValid(UiConfig.UiGrowthPack));
+            || screens.IsUiValid(UiConfig.UiGrowthPack)
+            || screens.IsUiValid(UiConfig.ComLoading));
 
     private static void HandleFlagOnlyPush(ChangeInfoType flag)
     {

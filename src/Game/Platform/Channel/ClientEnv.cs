@@ -35,6 +35,8 @@ public static class ClientEnv
 
     public static bool GetTestPay() => Instance.GetTestPay();
 
+    public static string GetPayProviders() => Instance.GetPayProviders();
+
     public static bool GetShowDefaultPriceWhenIapPriceUnavailable() => Instance.GetShowDefaultPriceWhenIapPriceUnavailable();
 
     public static bool GetShowNativeLogin() => Instance.GetShowNativeLogin();

@@ -44,8 +44,7 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
 
     public string GetDefaultLanguage() => Text("defaultLanguage");
 
-    public string GetSupportedLanguages() =>
-        m_json["supportedLanguages"] is JsonArray names ? string.Join(',', names.Where(name => name != null)) : "";
+    public string GetSupportedLanguages() => Names("supportedLanguages");
 
     public bool GetHealthyGamingAdvice() => Flag("healthyGamingAdvice");
 
@@ -54,6 +53,8 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
     public bool GetAgeGrading() => Flag("ageGrading");
 
     public bool GetTestPay() => Flag("testPay");
+
+    public string GetPayProviders() => Names("payProviders");
 
     public bool GetShowDefaultPriceWhenIapPriceUnavailable() => Flag("showDefaultPriceWhenIapPriceUnavailable");
 
@@ -69,6 +70,8 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
         : "";
 
     private string Text(string key) => m_json[key]?.ToString() ?? "";
+
+    private string Names(string key) => m_json[key] is JsonArray names ? string.Join(',', names.Where(name => name != null)) : "";
 
     private bool Flag(string key) => Text(key).Equals("true", StringComparison.OrdinalIgnoreCase);
 }

@@ -46,6 +46,9 @@ public interface IClientEnvBridge
     /// <summary>Nothing is paid for: purchases go straight to the server, and advertisements count as watched.</summary>
     bool GetTestPay() => false;
 
+    /// <summary>Those who take money in this edition, by the names in <see cref="PayProvider"/> and with commas between them.</summary>
+    string GetPayProviders() => "";
+
     /// <summary>Show the table's price when the store has none.</summary>
     bool GetShowDefaultPriceWhenIapPriceUnavailable() => false;
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Those who take money, by the names that the platform has for them.</summary>
-internal static class PayProvider
+public static class PayProvider
 {
     public const string WeChatPay = "wechat_pay";
     public const string Alipay = "alipay";
