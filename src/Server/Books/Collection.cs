@@ -8,6 +8,9 @@ internal sealed class Collection(Sql sql, int userId, string table)
     /// <summary>Level 0: only fragments are held.</summary>
     public readonly record struct Entry(int Tid, int Level, int Exp, bool IsNew);
 
+    /// <summary>Something has reached its next level since the visit began.</summary>
+    public bool HasNewLevel { get; private set; }
+
     public List<Entry> List() => sql.Rows($"SELECT tid, level, exp, is_new FROM {table} WHERE user_id = ?1", Read, userId);
 
     public Entry? Find(int tid) =>
@@ -40,6 +43,7 @@ internal sealed class Collection(Sql sql, int userId, string table)
             entry = entry with { Level = 1, Exp = entry.Exp - firstLevelCost, IsNew = true };
         }
         Save(entry);
+        HasNewLevel |= isFirst;
         return isFirst;
     }
 
@@ -60,6 +64,7 @@ internal sealed class Collection(Sql sql, int userId, string table)
             throw new Refusal("not_enough");
         }
         Save(entry with { Level = entry.Level + 1, Exp = entry.Exp - cost });
+        HasNewLevel = true;
     }
 
     private static Entry Read(SqliteDataReader row) => new(row.GetInt32(0), row.GetInt32(1), row.GetInt32(2), row.GetBoolean(3));

@@ -11,6 +11,9 @@ internal sealed class Loadouts(Sql sql, int userId)
     /// <summary>Pieces of equipment, and towers, in one loadout.</summary>
     public const int Places = 5;
 
+    /// <summary>Something was put on, placed or chosen since the visit began.</summary>
+    public bool HasChanged { get; private set; }
+
     public List<LoadoutSlotView> List() => sql.Rows(
         """
         SELECT slot, loadout.name, slot = active_loadout, hero_id, statue_id,
@@ -22,15 +25,23 @@ internal sealed class Loadouts(Sql sql, int userId)
 
     public LoadoutSlotView Active() => List().Find(slot => slot.is_active);
 
-    public void Activate(int slot) => sql.Run("UPDATE player SET active_loadout = ?2 WHERE user_id = ?1", userId, slot);
+    public void Activate(int slot)
+    {
+        sql.Run("UPDATE player SET active_loadout = ?2 WHERE user_id = ?1", userId, slot);
+        HasChanged = true;
+    }
 
-    public void Save(in LoadoutSlotView slot) => sql.Run(
-        """
-        INSERT OR REPLACE INTO loadout (user_id, slot, name, hero_id, statue_id,
-            equip_1, equip_2, equip_3, equip_4, equip_5, tower_1, tower_2, tower_3, tower_4, tower_5)
-        VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, ?12, ?13, ?14, ?15)
-        """,
-        [userId, slot.slot_id, slot.name, slot.hero_id, slot.statue_id, .. Boxed(slot.equip_ids!), .. Boxed(slot.tower_tids!)]);
+    public void Save(in LoadoutSlotView slot)
+    {
+        sql.Run(
+            """
+            INSERT OR REPLACE INTO loadout (user_id, slot, name, hero_id, statue_id,
+                equip_1, equip_2, equip_3, equip_4, equip_5, tower_1, tower_2, tower_3, tower_4, tower_5)
+            VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, ?12, ?13, ?14, ?15)
+            """,
+            [userId, slot.slot_id, slot.name, slot.hero_id, slot.statue_id, .. Boxed(slot.equip_ids!), .. Boxed(slot.tower_tids!)]);
+        HasChanged = true;
+    }
 
     /// <summary>Puts one piece of equipment in the place of another wherever that is used; 0 leaves the place empty.</summary>
     public void ReplaceEquipment(int oldId, int newId)

@@ -11,6 +11,8 @@ internal sealed class Purse(Sql sql, int userId)
     /// <summary>Counts before and after, one entry for each thing that changed.</summary>
     public List<ChangeInfo> Changes => [.. _changes.Values];
 
+    public ChangeInfo? ChangeOf(int tid) => _changes.TryGetValue(tid, out var change) ? change : null;
+
     /// <summary>What was paid, by thing.</summary>
     public Dictionary<int, long> Paid { get; } = [];
 

@@ -22,7 +22,6 @@ internal static class InventoryMessages
         {
             case InventoryChange.Wear:
                 Wear(player, first);
-                visit.TellOfQuests();
                 break;
             case InventoryChange.TakeCaptured:
                 TakeCaptured(player, second, first);

@@ -50,11 +50,15 @@ internal sealed partial class Visit
         }
     }
 
-    /// <summary>For quests that look at what the player has.</summary>
-    public void TellOfQuests() => _questsChanged = true;
-
     /// <summary>Keeps the best that the player has done.</summary>
     public void Reached(QuestCondition what, long best) => Did(what, best - Player.Deeds.Ever(what));
+
+    /// <summary>Quests also ask how far the player has come, which no rule has to tell.</summary>
+    private bool HasComeFurther() =>
+        Player.Towers.HasNewLevel
+        || Player.Heroes.HasNewLevel
+        || Player.Loadouts.HasChanged
+        || (Player.Purse.ChangeOf(ItemIds.Experience) is { } experience && LevelAt(experience.old1!.Value) < LevelAt(experience.new1!.Value));
 
     private void DeliverLetters() => LetterMessages.Deliver(this, days: (int)Player.Deeds.Ever(QuestCondition.Visit), StagesWon);
 
@@ -66,7 +70,7 @@ internal sealed partial class Visit
         // What was spent begins to come back.
         Recovery.Update();
         Calendar.Note(Sql);
-        if (_questsChanged)
+        if (_questsChanged || HasComeFurther())
         {
             Push(2004, new S_To_C_2004());
         }
