@@ -4,7 +4,7 @@ using Tables;
 
 namespace Playthrough.Tests;
 
-/// <summary>The badges of the hall and its bar: whatever happens in whichever order, they show what there is to do.</summary>
+/// <summary>Whatever happens in whichever order, all badges in sight show what there is to do.</summary>
 public sealed class BadgeOrderTests : IDisposable
 {
     private const int Steps = 40;
@@ -13,24 +13,12 @@ public sealed class BadgeOrderTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    private static RedPointType TypeOf(UiRedPoint badge) =>
-        (RedPointType)AuthoredFields.Find(typeof(UiRedPoint), "redpointType")!.Info.GetValue(badge)!;
-
-    /// <summary>One on a button that is not offered says nothing.</summary>
-    private static bool IsTrue(UiRedPoint badge) =>
-        !badge.Object.Parent!.IsActive || badge.Object.ActiveSelf == RedPointManager.Instance.GetRedPointCount(TypeOf(badge)) > 0;
-
     [Fact]
     public void Badges_tell_the_truth_in_every_order_of_events()
     {
         _player.WaitFor("UiHallMain");
         _player.Game.GiveEverything();
-        // Those of single things stand for the root until somebody needs them.
-        var badges = new[] { "UiHallMain", "UiWindowBottomBar" }
-            .SelectMany(screen => _player.Find(screen)!.GetAllBelow<UiRedPoint>())
-            .Where(static badge => TypeOf(badge) != RedPointType.Root)
-            .ToList();
-        Assert.InRange(badges.Count, 10, 30);
+        Random order = new(1);
         (string What, Action Do)[] events =
         [
             ("the profile again", _player.Game.ReadProfile),
@@ -47,6 +35,7 @@ public sealed class BadgeOrderTests : IDisposable
             {
                 UiManager.Instance!.Show(UiConfig.UiAttendance);
                 _player.WaitFor("UiAttendance");
+                _player.TapAt($"UiAttendance/root/pages/{(order.Next(2) == 0 ? "daily" : "streak")}");
                 if (_player.Find("UiAttendance:btnRevice") is not null)
                 {
                     _player.TapAt("UiAttendance:btnRevice");
@@ -54,7 +43,6 @@ public sealed class BadgeOrderTests : IDisposable
             }),
             ("the empty hall", static () => UiManager.Instance!.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar)),
         ];
-        Random order = new(1);
         var before = "the beginning";
         for (var step = 0; step < Steps; step++)
         {
@@ -62,14 +50,14 @@ public sealed class BadgeOrderTests : IDisposable
             happen();
             _player.Pass(0.5);
             _player.WaitUntil(static () => SocketManager.Instance is { State: NetState.Connected, IsWaiting: false }, "the server");
-            UiRedPoint? lie = null;
+            string[] lies = [];
             try
             {
-                _player.WaitUntil(() => (lie = badges.Find(static badge => !IsTrue(badge))) is null, "true badges");
+                _player.WaitUntil(() => (lies = Badges.FindLies(_player.World)).Length == 0, "true badges");
             }
             catch (TimeoutException)
             {
-                Assert.Fail($"After {before} and {what} this badge is wrong: {lie!.Object.Path}");
+                Assert.Fail($"After {before} and {what} badges are wrong: {string.Join(", ", lies)}");
             }
             before = what;
         }

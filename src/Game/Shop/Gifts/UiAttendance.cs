@@ -71,6 +71,8 @@ public sealed class UiAttendance : UiBase, ILocalizedScript
             m_redpoint[i].SetParams(i);
             RedPointManager.Instance.CheckRedPoint(point, i);
         }
+        // The page that is not shown has a badge as well.
+        RedPointManager.Instance.CheckRedPoint(isDaily ? RedPointType.Attendance_ContinueAttend : RedPointType.Attendance_Attend);
         m_title.Text = LocalizedUtil.Instance.StringHelper(isDaily ? DailyKey : ContinuousKey);
         for (var page = 0; page < m_btns.Length; page++)
         {
