@@ -62,6 +62,10 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
 
     public static string GetLevelText(int level) => LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
 
+    /// <summary>How much of something is given. There is one piece of equipment and one statue, and their number is the level.</summary>
+    public static string GetGiftText(int itemId, long count) =>
+        count > 0 && (ItemKind.EquipmentSlot(itemId) >= 0 || ItemKind.Of(itemId) == ItemType.Statue) ? GetLevelText((int)count) : count.ToString();
+
     /// <summary>An id without an item empties the cell.</summary>
     public void Init(int itemid)
     {
@@ -109,6 +113,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     {
         Init(itemID, rarityType, count);
         ShowAsPieces(rarityType, colorText);
+        SetNum(GetGiftText(itemID, count), false, false);
     }
 
     /// <summary>As something received.</summary>

@@ -115,7 +115,7 @@ public sealed class UiItemOptional : UiBase
         cell.ShowGift(reward.ItemId, rarity, reward.Count);
         cell.SetNum(null, false, false);
         cell.SetBottonText("");
-        cell.SetCenterText(reward.Count.ToString());
+        cell.SetCenterText(ComItem.GetGiftText(reward.ItemId, reward.Count));
         var index = m_rewardItems.Count;
         cell.SetClickCallback(_ => SelectReward(index));
         m_rewardItems.Add(reward);

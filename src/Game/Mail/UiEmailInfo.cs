@@ -59,7 +59,7 @@ public sealed class UiEmailInfo : UiBase
     {
         cell.ShowGift(gift.tid, gift.rarity, (int)gift.num);
         cell.SetNum(null, false, false);
-        cell.SetText(gift.num > 0 ? gift.num.ToString() : "");
+        cell.SetText(gift.num > 0 ? ComItem.GetGiftText(gift.tid, gift.num) : "");
         cell.SetTextVisible(gift.num > 0);
     }
 

@@ -27,7 +27,7 @@ public sealed class RewardShowItem : Component, IScrollViewItem<StageRewardShowD
             return;
         }
         m_item.ShowGift(id, rarity, count, colorText: false);
-        m_item.SetText(count.ToString());
+        m_item.SetText(ComItem.GetGiftText(id, count));
         m_item.SetNum(null, false, false);
         m_item.SetBottomTextColor(Colour.White);
     }

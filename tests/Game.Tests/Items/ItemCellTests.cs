@@ -93,6 +93,17 @@ public sealed class ItemCellTests
         Assert.Equal((centre, bottomOfLarge), (Says("centre"), Says("bottom")));
     }
 
+    [Theory]
+    [InlineData(Diamond, "26")]
+    [InlineData(Tower, "26")]
+    [InlineData(Axe, "Lv. 26")]
+    [InlineData(Statue, "Lv. 26")]
+    public void A_gift_says_how_many_come_or_at_which_level(int item, string shown)
+    {
+        _cell.ShowGift(item, 1, 26);
+        Assert.Equal(shown, Says("n"));
+    }
+
     [Fact]
     public void A_cell_used_again_shows_nothing_of_before()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows what comes with an offer in item cells: its frame, and how many below it.</summary>
+/// <summary>Shows what comes with an offer in item cells: its frame, and how much of it below.</summary>
 internal static class RewardCells
 {
     /// <param name="rarity">The item's own rarity counts when it is higher.</param>
@@ -10,7 +10,7 @@ internal static class RewardCells
         cell.ShowGift(item.ID, rarity, count, colorText: false);
         cell.SetText("");
         cell.SetNum(null, false, false);
-        cell.SetBottonText(count.ToString());
+        cell.SetBottonText(ComItem.GetGiftText(item.ID, count));
         cell.SetBottomTextColor(Colour.White);
     }
 

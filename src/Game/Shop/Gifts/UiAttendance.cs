@@ -87,7 +87,7 @@ public sealed class UiAttendance : UiBase, ILocalizedScript
     {
         cell.ShowGift(day.item_id, day.rarity, day.num);
         cell.SetText("");
-        cell.SetNum(day.num.ToString(), onlyOneIsShow: true, zeroIsShow: false);
+        cell.SetNum(ComItem.GetGiftText(day.item_id, day.num), onlyOneIsShow: true, zeroIsShow: false);
         cell.SetLocked(day.is_receive == Received);
     }
 

@@ -60,9 +60,7 @@ public sealed class UiFirstRechargeItem : Component, ILocalizedScript
                 continue;
             }
             var rarity = item.Type == (int)ItemKind.Hero ? item.RarityType : gifts[i].ElementAtOrDefault(2);
-            cell.Init(item.ID);
-            cell.SetNum(gifts[i].ElementAtOrDefault(1).ToString(), onlyOneIsShow: false, zeroIsShow: false);
-            cell.SetRarityType(rarity, colorText: true);
+            cell.ShowGift(item.ID, rarity, gifts[i].ElementAtOrDefault(1));
             cell.SetText("");
             cell.SetItemName(item.Name_L);
             cell.SetItemNameColor(ColorTools.GetRarityTextColor(rarity == 0 ? item.RarityType : rarity, item.Type));
