@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game;
 
 namespace Battle.Tests;
@@ -19,6 +20,9 @@ public sealed class PillShieldTests
 
     private static UnitAttributes Hero => BuffBoard.HeroUnit;
 
+    /// <summary>On its way from the tower to the hero.</summary>
+    private Vector2? Bubble() => m_first.Object.GetBelow<FlyingGift>()!.Object is { IsActive: true } bubble ? bubble.WorldPosition : null;
+
     [Fact]
     public void All_pill_towers_give_their_shields_at_once_and_a_boost_counts_once_for_all()
     {
@@ -28,8 +32,11 @@ public sealed class PillShieldTests
         m_second.m_unit.AddBuff(BuffManager.CsvIdToBuff(10322, [5])!);
         m_board.Run.Play(4.9);
         Assert.Empty(Hero.Shields);
+        Assert.Null(Bubble());
         m_board.Run.Play(0.2);
         Assert.Equal([0.15, 0.15], Hero.Shields.Select(static shield => Math.Round(BigNumber.GetRatio01(shield.InitialAmount, Hero.MaxHealthBig), 3)));
+        m_board.Run.Play(0.9);
+        Assert.InRange(Vector2.Distance(RoleManager.Instance.RoleObject!.WorldPosition, Bubble()!.Value), 0, 3);
         // Three seconds, two more, and two for each of the levels that count.
         Assert.All(Hero.Shields, static shield => Assert.Equal(3 + 2 + 2 * 2, shield.Duration));
         m_board.Run.Play(5);

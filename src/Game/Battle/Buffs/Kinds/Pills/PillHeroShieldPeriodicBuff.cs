@@ -35,6 +35,7 @@ public sealed class PillHeroShieldPeriodicBuff(string explain, BuffTargetType ta
         foreach (var tower in pillTowers)
         {
             hero.AddShieldByMaxHealthPercent(tower.m_unit, ResolveShieldPercent(tower, pillTowers), duration, replaceExistingFromSameSource: true);
+            (tower as TowerPill)?.Open();
         }
     }
 
