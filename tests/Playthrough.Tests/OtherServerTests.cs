@@ -25,4 +25,30 @@ public sealed class OtherServerTests
         player.Tap("TrialPay/root/take");
         player.WaitUntil(static () => UserManager.Current!.RedDiamond > 0, "the rubies");
     }
+
+    [Fact]
+    public void It_asks_for_the_real_name_until_it_is_right()
+    {
+        using OtherServer server = new("""{ "realNames": true, "guestMinutes": 0 }""");
+        using TestPlayer player = new();
+        player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
+        // The notice says why, and the form waits below it.
+        player.Tap("UiAddictionTips/root/notice/close");
+        player.Type("UiAddiction:id_name", " ");
+        player.TapLink("UiAddiction:agreementLink", "userAgreement");
+        player.Tap("UiServiceTerm:btnClose");
+        player.Type("UiAddiction:id_code", "1234567890123456");
+        player.Tap("UiAddiction/root/agree/off");
+        player.Tap("UiAddiction:nextBtn");
+        player.WaitForText(LocalizedUtil.Instance.StringHelper("6cca74ee-3f0b-4bef-b321-b5293e6f59fa"));
+        player.Type("UiAddiction:id_code", "7x");
+        player.Tap("UiAddiction:nextBtn");
+        // What was typed before the terms were read is still there, but the server wants more than a blank.
+        player.Tap("UiAddictionTips:btn2");
+        player.Type("UiAddiction:id_name", "Anna");
+        player.Tap("UiAddiction:nextBtn");
+        player.Tap("UiAddictionTips:btn1");
+        player.WaitFor("UiHallMain");
+        Assert.Null(player.Find("UiAddiction"));
+    }
 }

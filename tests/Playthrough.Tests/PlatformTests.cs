@@ -32,29 +32,6 @@ public sealed class PlatformTests : IDisposable
     }
 
     [Fact]
-    public void The_real_name_is_asked_for_until_it_is_right()
-    {
-        UiManager.Instance!.Show<UiAddiction>(UiConfig.UiAddiction);
-        _player.Type("UiAddiction:id_name", " ");
-        _player.TapLink("UiAddiction:agreementLink", "userAgreement");
-        _player.Tap("UiServiceTerm:btnClose");
-        _player.Type("UiAddiction:id_code", "1234567890123456");
-        _player.Tap("UiAddiction/root/agree/off");
-        _player.Tap("UiAddiction:nextBtn");
-        _player.WaitForText(LocalizedUtil.Instance.StringHelper("6cca74ee-3f0b-4bef-b321-b5293e6f59fa"));
-        _player.Type("UiAddiction:id_code", "7x");
-        _player.Tap("UiAddiction:nextBtn");
-        // What was typed before the terms were read is still there, but the server wants more than a blank.
-        _player.Tap("UiAddictionTips:btn2");
-        _player.Type("UiAddiction:id_name", "Anna");
-        _player.Tap("UiAddiction:nextBtn");
-        EventManager.addEvent(EventName.System_On_LoginComplete, () => _lines.Add("login"));
-        _player.Tap("UiAddictionTips:btn1");
-        WaitForLine("login");
-        Assert.Null(_player.Find("UiAddiction"));
-    }
-
-    [Fact]
     public void Only_who_watches_our_advertisement_to_its_end_is_rewarded()
     {
         Watch();

@@ -50,6 +50,13 @@ internal sealed class Accounts(Database database, Online online, Tries tries, Fu
         }
     }
 
+    /// <summary>The player who speaks. Everybody else is refused.</summary>
+    public int Recognise(Connection connection, MessageHead head) => database.Do(sql =>
+    {
+        Recognise(sql, connection, head);
+        return head.user_id;
+    });
+
     public S_To_C_1051 Delete(Connection connection, MessageHead head) => database.Do(sql =>
     {
         Recognise(sql, connection, head);

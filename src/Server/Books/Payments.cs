@@ -10,6 +10,10 @@ internal sealed class Payments(Sql sql, int userId)
     public List<int> Claimed() =>
         sql.Rows("SELECT day FROM first_payment_gift WHERE user_id = ?1", row => row.GetInt32(0), userId);
 
+    /// <summary>The offers that were paid from this day on.</summary>
+    public List<int> Since(int day) =>
+        sql.Rows("SELECT shop_id FROM payment WHERE user_id = ?1 AND day >= ?2", row => row.GetInt32(0), userId, day);
+
     /// <summary>True when somebody got the goods for this receipt.</summary>
     public bool IsCredited(string receipt) => sql.Number("SELECT 1 FROM payment WHERE receipt = ?1", receipt) is not null;
 

@@ -96,6 +96,15 @@ internal sealed class Player(Sql sql, int userId)
         start.ability!.ForEach(player.Learn);
     }
 
+    /// <summary>He has nothing but his device to be known by.</summary>
+    public bool IsGuest => sql.Number("SELECT kind FROM account WHERE user_id = ?1", userId) == LoginKind.Guest;
+
+    public Age Age
+    {
+        get => (Age)sql.Number("SELECT state FROM player WHERE user_id = ?1", userId)!;
+        set => sql.Run("UPDATE player SET state = ?2 WHERE user_id = ?1", userId, (int)value);
+    }
+
     public void Rename(string name) => sql.Run("UPDATE player SET name = ?2 WHERE user_id = ?1", userId, name);
 
     /// <summary>How many of the hen's gifts were taken on a day, and when the next one is ready; nothing before the first look.</summary>
@@ -125,15 +134,11 @@ internal sealed class Player(Sql sql, int userId)
     {
         var loadouts = Loadouts.List();
         var active = loadouts.Find(slot => slot.is_active);
-        var (name, state) = sql.Row(
-            "SELECT name, state FROM player WHERE user_id = ?1",
-            row => (row.GetString(0), row.GetInt32(1)),
-            userId)!.Value;
+        var name = sql.Rows("SELECT name FROM player WHERE user_id = ?1", row => row.GetString(0), userId)[0];
         return new CustomUser
         {
             name = name,
             user_id = userId,
-            state = state,
             red_diamond = (int)Purse.Count(ItemIds.RedDiamond),
             diamond = (int)Purse.Count(ItemIds.Diamond),
             exp = Purse.Count(ItemIds.Experience),

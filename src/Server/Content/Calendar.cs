@@ -37,6 +37,9 @@ internal sealed class Calendar
 
     public int Tomorrow => Until(Today + 1);
 
+    /// <summary>Of the day, from 0 to 23.</summary>
+    public int Hour => Local.Hour;
+
     /// <summary>Weeks begin on Monday.</summary>
     public int NextWeek => Until(ThisWeek + 7);
 

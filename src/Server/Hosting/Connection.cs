@@ -39,6 +39,9 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
     /// <summary>Unix seconds at which the player should rest his eyes.</summary>
     public long RestAt { get; set; } = long.MaxValue;
 
+    /// <summary>Unix seconds at which he has played for another minute.</summary>
+    public long MinuteAt { get; set; } = long.MaxValue;
+
     /// <summary>Serves the client until it leaves or the server stops.</summary>
     public async Task Serve(CancellationToken stop)
     {

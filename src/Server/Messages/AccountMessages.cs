@@ -17,9 +17,16 @@ internal static partial class AccountMessages
         table.ForAnybody<C_To_S_1001, S_To_C_1001>(1001, (connection, head, request) =>
         {
             var content = table.Content;
-            return ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version)
-                ? throw new Refusal("client_too_old", LoginRet.ClientTooOld)
-                : accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player", connection) });
+            if (ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version))
+            {
+                throw new Refusal("client_too_old", LoginRet.ClientTooOld);
+            }
+            var reply = accounts.LogIn(connection, head, request, content.NewPlayer with { name = table.Text("new_player", connection) });
+            if (reply.ret == LoginRet.Success && !request.is_register)
+            {
+                table.Change(reply.user_id, visit => reply.ret = PlayingTime.Verdict(visit));
+            }
+            return reply;
         });
         table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, (connection, head, _) => accounts.Delete(connection, head));
         table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) =>
@@ -29,8 +36,17 @@ internal static partial class AccountMessages
             return new S_To_C_1002 { ret = 1, user = Profile(visit), server_ts = calendar.UnixSeconds };
         });
 
-        // Sent by players whose login is not finished. The number is checked and forgotten.
-        table.ForAnybody<C_To_S_1101, S_To_C_1101>(1101, (_, _, request) => RegisterName(request));
+        // Sent by players whose login is not finished. Name and number are checked and forgotten.
+        table.ForAnybody<C_To_S_1101, S_To_C_1101>(1101, (connection, head, request) =>
+        {
+            if (string.IsNullOrWhiteSpace(request.id_name) || !IdCode().IsMatch(request.id_code ?? ""))
+            {
+                throw new Refusal("real_name_wrong");
+            }
+            var age = PlayingTime.AgeOf(request.id_code!, calendar.Today);
+            table.Change(accounts.Recognise(connection, head), visit => visit.Player.Age = age);
+            return new S_To_C_1101 { ret = 1 };
+        });
     }
 
     private static CustomUser Profile(Visit visit)
@@ -39,6 +55,7 @@ internal static partial class AccountMessages
         var (benefits, now) = (visit.Player.Benefits, visit.Calendar.UnixSeconds);
         return visit.Player.Profile() with
         {
+            state = PlayingTime.StateForClient(visit),
             attendance_normal = AttendanceMessages.List(visit, AttendanceMessages.Daily),
             attendance_continuous = AttendanceMessages.List(visit, AttendanceMessages.Streak),
             email = LetterMessages.List(visit),
@@ -59,11 +76,6 @@ internal static partial class AccountMessages
             ? reply with { ret = 2, info = table.Text("client_too_old", connection) }
             : reply;
     }
-
-    private static S_To_C_1101 RegisterName(C_To_S_1101 request) =>
-        !string.IsNullOrWhiteSpace(request.id_name) && IdCode().IsMatch(request.id_code ?? "")
-            ? new S_To_C_1101 { ret = 1 }
-            : throw new Refusal("real_name_wrong");
 
     [GeneratedRegex("^[0-9Xx]{18}$")]
     private static partial Regex IdCode();

@@ -13,6 +13,9 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     /// <summary>Seconds of play after which a player is told to rest his eyes.</summary>
     private const int RestEvery = 3600;
 
+    /// <summary>Tells clients that the playing time is over.</summary>
+    private const int PlayingTimeOver = 4;
+
     private readonly Dictionary<int, Rule> _rules = [];
 
     public GameContent Content => content.GetAwaiter().GetResult();
@@ -40,6 +43,10 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
                 {
                     accounts.Recognise(sql, connection, head);
                     var visit = Enter(sql, connection, head.send_time);
+                    if (PlayingTime.Verdict(visit) != LoginRet.Success)
+                    {
+                        throw new Refusal("log_in_first");
+                    }
                     return (rule(visit, request), Leave(visit, connection));
                 });
                 return answer;
@@ -74,6 +81,11 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     public List<byte[]> News(Connection connection)
     {
         var now = calendar.UnixSeconds;
+        if (connection.MinuteAt <= now && Content.Settings.RealNames && !MayPlayOn(connection))
+        {
+            _ = connection.Dismiss(new S_To_C_2001 { item_flag = PlayingTimeOver });
+            return [];
+        }
         var news = connection.NewsAt > now
             ? []
             : database.Do(sql => connection.UserId == 0 ? [] : Leave(Enter(sql, connection, askedAt: 0), connection));
@@ -129,10 +141,24 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         if (connection.RestAt == long.MaxValue)
         {
             connection.RestAt = calendar.UnixSeconds + RestEvery;
+            connection.MinuteAt = calendar.UnixSeconds + 60;
         }
         connection.NewsAt = visit.Recovery.NextAt;
         return news;
     }
+
+    /// <summary>Counts a minute of playing time.</summary>
+    private bool MayPlayOn(Connection connection) => database.Do(sql =>
+    {
+        connection.MinuteAt = calendar.UnixSeconds + 60;
+        if (connection.UserId == 0)
+        {
+            return true;
+        }
+        var visit = new Visit(sql, connection.UserId, Content, calendar);
+        visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, calendar);
+        return PlayingTime.Verdict(visit) == LoginRet.Success;
+    });
 
     private static T Read<T>(ReadOnlySpan<byte> body)
         where T : struct => body.IsEmpty ? default : MessageJson.Read<T>(body);

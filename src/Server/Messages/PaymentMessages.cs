@@ -75,6 +75,7 @@ internal static class PaymentMessages
         {
             throw new Refusal("sold_out");
         }
+        PlayingTime.CheckPayment(visit, row);
     }
 
     private static int Credit(Visit visit, Func<string, string, bool>? isPaid, string? receipt, string? productId, int shopId, int packId)

@@ -26,6 +26,9 @@ public enum QuestCondition
     /// <summary>For the ranking alone.</summary>
     RedDiamondsSpent = 20,
 
+    /// <summary>For the rules on playing time alone.</summary>
+    MinutePlayed = 21,
+
     HighestStage = 31,
     PlayerLevel = 32,
     TowersOwned = 33,

@@ -38,10 +38,15 @@ public sealed partial class LoginManager
                 EnterGame();
                 break;
             case LoginRet.RealNameNeeded:
-                UiManager.Instance?.Show<UiAddiction>(UiConfig.UiAddiction);
+                AskForName();
                 break;
             case LoginRet.SessionOver:
                 ReturnToInitialLogin();
+                break;
+            case LoginRet.GuestTimeOver:
+                // The notice asks for the name, and the form waits below it.
+                AskForName();
+                ShowNotice(reply);
                 break;
             default:
                 // Whoever closes the notice finds a way on below it.
@@ -49,6 +54,13 @@ public sealed partial class LoginManager
                 ShowNotice(reply);
                 break;
         }
+    }
+
+    private static void AskForName()
+    {
+        // Whoever closes the form finds the login in its place.
+        LoadingManager.Instance.HideProgressAndInfo();
+        UiManager.Instance?.Show<UiAddiction>(UiConfig.UiAddiction);
     }
 
     private static void ReportRegistration(in S_To_C_1001 reply)
