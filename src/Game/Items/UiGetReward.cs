@@ -29,8 +29,8 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
     /// <summary>In the order shown; null while nothing is.</summary>
     private List<Item>? m_rewardItems;
 
-    /// <summary>Rewards that came while another one was shown.</summary>
-    private readonly Queue<List<Item>> m_waiting = [];
+    /// <summary>Rewards that came while another one was shown, each with what came on top.</summary>
+    private readonly Queue<(List<Item> Items, List<Item> OnTop)> m_waiting = [];
 
     private bool m_isClosedByPlayer;
 
@@ -43,25 +43,7 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
     }
 
     /// <summary>For whoever opens the popup. Several rewards are shown one after another.</summary>
-    public void ShowItem(List<Item>? items)
-    {
-        if (m_rewardItems != null)
-        {
-            m_waiting.Enqueue(items ?? []);
-            return;
-        }
-        SetRewardScrollEnabled(false);
-        m_rewardItems = SortRewardItemsForDisplay(items ?? []);
-        recyclableScrollView.SetData(m_rewardItems);
-        if (m_rewardItems.Count == 0)
-        {
-            m_flyOriginScreenCache.Clear();
-            return;
-        }
-        CurrencyFlyManager.Instance?.PrepareFromRewardItems(m_rewardItems);
-        PrepareRewardItemsAnimation();
-        AudioManager.Instance?.PlaySound("getReward");
-    }
+    public void ShowItem(List<Item>? items) => ShowOrWait(items ?? [], []);
 
     public void HideSelfByScrollView()
     {
@@ -117,6 +99,35 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
 
     public void StopShowActionEndAnimation() => StopShowSequence(resetState: true);
 
+    protected void ShowOrWait(List<Item> items, List<Item> onTop)
+    {
+        items = SortRewardItemsForDisplay(items);
+        // Also of a reward that waits: the top bar must not count it before.
+        CurrencyFlyManager.Instance?.PrepareFromRewardItems(items);
+        if (m_rewardItems != null)
+        {
+            m_waiting.Enqueue((items, onTop));
+        }
+        else
+        {
+            Fill(items, onTop);
+        }
+    }
+
+    protected virtual void Fill(List<Item> items, List<Item> onTop)
+    {
+        SetRewardScrollEnabled(false);
+        m_rewardItems = items;
+        recyclableScrollView.SetData(items);
+        if (items.Count == 0)
+        {
+            m_flyOriginScreenCache.Clear();
+            return;
+        }
+        PrepareRewardItemsAnimation();
+        AudioManager.Instance?.PlaySound("getReward");
+    }
+
     /// <summary>What pops in, one after another.</summary>
     protected virtual IEnumerable<SceneObject?> GetRewardItemTargets() => recyclableScrollView.ActiveItems.Select(static cell => cell.Object);
 
@@ -143,7 +154,7 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         call?.Invoke();
         if (m_waiting.TryDequeue(out var next))
         {
-            UiManager.Instance?.Show<UiGetReward>(m_uiConfig, popup => popup?.ShowItem(next));
+            UiManager.Instance?.Show<UiGetReward>(m_uiConfig, popup => popup?.Fill(next.Items, next.OnTop));
         }
     });
 
@@ -158,7 +169,7 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         base.OnHideActionEnd();
         if (CurrencyFlyManager.Instance is { } flights)
         {
-            flights.PlayOnRewardClose(m_flyOriginScreenCache);
+            flights.PlayOnRewardClose(m_isClosedByPlayer ? m_rewardItems : null, m_flyOriginScreenCache);
         }
         else
         {

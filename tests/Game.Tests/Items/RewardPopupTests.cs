@@ -13,25 +13,30 @@ public sealed class RewardPopupTests
         TestTables.Load(("CsvItem", "ID,Type,RarityType\nint,int,int\n1001,1,1\n1003,1,1\n2100,2,1\n6010,6,1\n6020,6,3\n7001,7,3\n7002,7,1\n"));
         ItemCells.AddPictures(1001, 1003, 2100, 7001, 7002);
         UserManager.SetUserData(new CustomUser());
-        _scene.AddTemplate(UiConfig.UiGetReward, $"""
-            <Object>
-              <UiGetReward maskObj="#mask" closeInfo="#root/hint" svConfig="#root/bg (2)/list" bg2ShowAnimPreset="PopSpin"/>
-              <Object name="mask" rect="0 0 720 200"/>
-              <Object name="root">
-                <Object name="bg (2)" size="600 600">
-                  <Object name="list" size="600 400">
-                    <ScrollView content="#root/bg (2)/list/cells"/>
-                    <GridRecyclableScrollViewConfig scrollRect="#root/bg (2)/list" content="#root/bg (2)/list/cells" gridLayout="#root/bg (2)/list/cells"
-                      itemTemplate="#root/bg (2)/list/cell" columns="4"/>
-                    <Object name="cells" size="600 400" stick="left top" pivot="0.5 1"><GridLayout cell="100" columns="4"/></Object>
-                    {ItemCells.Cell.Replace("#cell", "#root/bg (2)/list/cell")}
-                  </Object>
-                </Object>
-                <Object name="hint" size="300 50"/>
-              </Object>
-            </Object>
-            """);
+        _scene.AddTemplate(UiConfig.UiGetReward, Popup("UiGetReward"));
+        _scene.AddTemplate(UiConfig.UiGetShopReward, Popup("UiGetShopReward extraRewardShowConfig=\"#root/bg (2)/onTop\""));
     }
+
+    private static string Popup(string component) => $"""
+        <Object>
+          <{component} maskObj="#mask" closeInfo="#root/hint" svConfig="#root/bg (2)/list" bg2ShowAnimPreset="PopSpin"/>
+          <Object name="mask" rect="0 0 720 200"/>
+          <Object name="root">
+            <Object name="bg (2)" size="600 600">{List("list")}{List("onTop")}</Object>
+            <Object name="hint" size="300 50"/>
+          </Object>
+        </Object>
+        """;
+
+    private static string List(string name) => $"""
+        <Object name="{name}" size="600 400">
+          <ScrollView content="#root/bg (2)/{name}/cells"/>
+          <GridRecyclableScrollViewConfig scrollRect="#root/bg (2)/{name}" content="#root/bg (2)/{name}/cells" gridLayout="#root/bg (2)/{name}/cells"
+            itemTemplate="#root/bg (2)/{name}/cell" columns="4"/>
+          <Object name="cells" size="600 400" stick="left top" pivot="0.5 1"><GridLayout cell="100" columns="4"/></Object>
+          {ItemCells.Cell.Replace("#cell", $"#root/bg (2)/{name}/cell")}
+        </Object>
+        """;
 
     private UiGetReward Show(params List<Item> items)
     {
@@ -87,6 +92,39 @@ public sealed class RewardPopupTests
         _scene.Tap(popup.Object.Find("mask")!);
         _scene.Run(2);
         Assert.False(popup.IsValid());
+    }
+
+    [Fact]
+    public void Of_two_purchases_each_shows_its_own_gift_and_counts_when_it_closes()
+    {
+        Buy(rubies: 50, onTop: 2100);
+        Buy(rubies: 30, onTop: 7001);
+        var popup = _scene.Manager.GetUi(UiConfig.UiGetShopReward)!;
+        Assert.Equal((2100, 0), (OnTop(), ShownRubies()));
+        Close();
+        Assert.Equal((7001, 50), (OnTop(), ShownRubies()));
+        Close();
+        Assert.Equal((false, 80), (popup.IsValid(), ShownRubies()));
+
+        void Buy(int rubies, int onTop)
+        {
+            _scene.Manager.Show<UiGetShopReward>(
+                UiConfig.UiGetShopReward, shown => shown!.ShowItems([new Item { tid = 1001, num = rubies }], [new Item { tid = onTop, num = 1 }]));
+            var before = UserManager.Current!.RedDiamond;
+            UserManager.Current.SetRedDiamond(before, before + rubies);
+        }
+
+        void Close()
+        {
+            _scene.Run(2);
+            _scene.Tap(popup.Object.Find("mask")!);
+            _scene.Run(3);
+        }
+
+        int OnTop() => popup.Object.Find("root/bg (2)/onTop/cells")!.Children.Single(static cell => cell.ActiveSelf).Get<ComItem>()!.GetItemID();
+
+        static int ShownRubies() =>
+            CurrencyFlyManager.Instance!.TryGetDeferredDisplay(CurrencyFlyType.RedDiamond, out var shown) ? shown : UserManager.Current!.RedDiamond;
     }
 
     [Fact]

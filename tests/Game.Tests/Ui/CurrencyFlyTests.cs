@@ -59,7 +59,7 @@ public sealed class CurrencyFlyTests
         Assert.Equal(int.MaxValue, shown);
 
         _refreshed = 0;
-        Manager.PlayOnRewardClose(new Dictionary<CurrencyFlyType, Vector2> { [CurrencyFlyType.Exp] = new(100, 100) });
+        Manager.PlayOnRewardClose(originScreenPoints: new Dictionary<CurrencyFlyType, Vector2> { [CurrencyFlyType.Exp] = new(100, 100) });
         _scene.Run(1.3);
         // The five red diamonds are there, the experience is still coming.
         Assert.InRange(Icons(), 1, 14);

@@ -17,10 +17,12 @@ public sealed class UiGetShopReward : UiGetReward
         base.Init(config);
     }
 
-    public void ShowItems(List<Item> itemsBase, List<Item>? itemsExtra)
+    public void ShowItems(List<Item> itemsBase, List<Item>? itemsExtra) => ShowOrWait(itemsBase, itemsExtra ?? []);
+
+    protected override void Fill(List<Item> items, List<Item> onTop)
     {
-        svExtra.SetData(SortRewardItemsForDisplay(itemsExtra ?? []));
-        ShowItem(itemsBase);
+        svExtra.SetData(SortRewardItemsForDisplay(onTop));
+        base.Fill(items, onTop);
     }
 
     protected override IEnumerable<SceneObject?> GetRewardItemTargets() =>

@@ -20,16 +20,23 @@ public sealed class CurrencyFlyManager : Component
 
     private static CurrencyFlyManager? s_instance;
 
-    private readonly List<PendingFly> m_pendingFlies = [];
+    /// <summary>What has not landed, in the order in which it came. The bar still shows the amount from before the first.</summary>
+    private readonly List<PendingFly> m_flies = [];
 
-    /// <summary>What the bar shows of the currencies that are still to land.</summary>
-    private readonly Dictionary<CurrencyFlyType, int> m_deferredDisplay = [];
+    /// <summary>The reward that came last, until its popup closes.</summary>
+    private List<Item>? m_newestReward;
 
     private SceneObject m_flyRoot;
     private ObjectPool<CurrencyFlyIcon> m_iconPool;
     private int m_activeIconCount;
 
-    private readonly record struct PendingFly(CurrencyFlyType Type, int Amount, int DeferredDisplayValue, int ItemTid);
+    private sealed record PendingFly(CurrencyFlyType Type, int Amount, int DeferredDisplayValue, int ItemTid)
+    {
+        /// <summary>It flies when the popup of this reward closes; without one, with whichever is the next.</summary>
+        public List<Item>? Reward { get; set; }
+
+        public bool IsFlying { get; set; }
+    }
 
     /// <summary>Missing before the screen manager stands.</summary>
     public static CurrencyFlyManager? Instance
@@ -92,15 +99,23 @@ public sealed class CurrencyFlyManager : Component
         _ => 15,
     };
 
-    /// <summary>For the reward popup, with the items it shows.</summary>
-    public void PrepareFromRewardItems(List<Item>? items)
+    /// <summary>For the reward popup, with the items that it shows now or later.</summary>
+    public void PrepareFromRewardItems(List<Item> items)
     {
-        foreach (var item in items ?? [])
+        m_newestReward = items;
+        foreach (var item in items)
         {
-            if (CurrencyFlyIds.TryFromItemTid(item.tid, out var type))
+            if (!CurrencyFlyIds.TryFromItemTid(item.tid, out var type))
             {
-                PreparePending(type, item.num, GetCurrentDisplayValue(type), item.tid);
+                continue;
             }
+            if (FindPending(type, reward: null) is { } known)
+            {
+                // The popup had to be loaded first, and the change has reached the player's data meanwhile.
+                known.Reward = items;
+                continue;
+            }
+            PreparePending(type, item.num, GetCurrentDisplayValue(type), item.tid);
         }
     }
 
@@ -110,7 +125,8 @@ public sealed class CurrencyFlyManager : Component
         foreach (var change in changeInfo ?? [])
         {
             var type = (CurrencyFlyType)change.cat;
-            if (Enum.IsDefined(type) && change is { old1: { } before, new1: { } after } && after > before && !HasPending(type))
+            if (Enum.IsDefined(type) && change is { old1: { } before, new1: { } after } && after > before
+                && FindPending(type, m_newestReward) == null)
             {
                 PreparePending(type, ClampToInt(after - before), ClampToInt(before), CurrencyFlyIds.ToItemTid(type));
             }
@@ -123,25 +139,28 @@ public sealed class CurrencyFlyManager : Component
         {
             return;
         }
-        m_pendingFlies.Add(new PendingFly(type, amount, displayValue, itemTid));
-        m_deferredDisplay[type] = displayValue;
+        m_flies.Add(new PendingFly(type, amount, displayValue, itemTid) { Reward = m_newestReward });
         ZyLog.LogFormat(LogModule.Sys, "[CurrencyFly] PreparePending type={0}, amount={1}, display={2}, tid={3}", type, amount, displayValue, itemTid);
         EventManager.sendEvent(EventName.User_BaseInfo_Changed);
     }
 
-    /// <summary>Lets everything fly that was prepared.</summary>
+    /// <summary>Lets fly what was prepared.</summary>
+    /// <param name="reward">What the popup has shown; without it everything flies.</param>
     /// <param name="originScreenPoints">The pixels where each currency starts; without one it starts near the middle.</param>
-    public void PlayOnRewardClose(IReadOnlyDictionary<CurrencyFlyType, Vector2>? originScreenPoints = null)
+    public void PlayOnRewardClose(List<Item>? reward = null, IReadOnlyDictionary<CurrencyFlyType, Vector2>? originScreenPoints = null)
     {
-        if (m_pendingFlies.Count == 0)
+        if (reward == null || reward == m_newestReward)
+        {
+            m_newestReward = null;
+        }
+        PendingFly[] batch = [.. m_flies.Where(fly => !fly.IsFlying && (reward == null || fly.Reward == null || fly.Reward == reward))];
+        if (batch.Length == 0)
         {
             ZyLog.LogWarning(LogModule.Sys, "[CurrencyFly] PlayOnRewardClose skipped: no pending flies.");
             return;
         }
-        ZyLog.LogFormat(LogModule.Sys, "[CurrencyFly] PlayOnRewardClose pending={0}, origins={1}", m_pendingFlies.Count,
-            originScreenPoints?.Count ?? 0);
-        PendingFly[] batch = [.. m_pendingFlies];
-        m_pendingFlies.Clear();
+        ZyLog.LogFormat(LogModule.Sys, "[CurrencyFly] PlayOnRewardClose pending={0}, origins={1}", batch.Length, originScreenPoints?.Count ?? 0);
+        Array.ForEach(batch, static fly => fly.IsFlying = true);
         var topBar = ComTop.FindActive();
         var remainingBatches = batch.Length;
         foreach (var pending in batch)
@@ -166,11 +185,16 @@ public sealed class CurrencyFlyManager : Component
     }
 
     /// <summary>The amount to show in place of the real one while the currency has not landed.</summary>
-    public bool TryGetDeferredDisplay(CurrencyFlyType type, out int value) => m_deferredDisplay.TryGetValue(type, out value);
+    public bool TryGetDeferredDisplay(CurrencyFlyType type, out int value)
+    {
+        var first = m_flies.Find(fly => fly.Type == type);
+        value = first?.DeferredDisplayValue ?? 0;
+        return first != null;
+    }
 
-    public bool ShouldDeferDisplay(CurrencyFlyType type) => m_deferredDisplay.ContainsKey(type);
+    public bool ShouldDeferDisplay(CurrencyFlyType type) => TryGetDeferredDisplay(type, out _);
 
-    public bool HasPending(CurrencyFlyType type) => m_pendingFlies.Exists(pending => pending.Type == type);
+    public bool HasPending(CurrencyFlyType type) => m_flies.Exists(fly => fly.Type == type && !fly.IsFlying);
 
     protected override void Created()
     {
@@ -182,6 +206,9 @@ public sealed class CurrencyFlyManager : Component
         template.Add<CurrencyFlyIcon>();
         m_iconPool = new ObjectPool<CurrencyFlyIcon>(template, m_flyRoot, FirstIcons);
     }
+
+    private PendingFly? FindPending(CurrencyFlyType type, List<Item>? reward) =>
+        m_flies.Find(fly => fly.Type == type && !fly.IsFlying && fly.Reward == reward);
 
     private void PlayBatch(PendingFly pending, Vector2 origin, Box target, Action onBatchComplete)
     {
@@ -251,10 +278,7 @@ public sealed class CurrencyFlyManager : Component
 
     private void ClearDeferred(PendingFly[] batch)
     {
-        foreach (var pending in batch)
-        {
-            m_deferredDisplay.Remove(pending.Type);
-        }
+        m_flies.RemoveAll(batch.Contains);
         EventManager.sendEvent(EventName.User_BaseInfo_Changed);
     }
 
