@@ -332,6 +332,47 @@ public sealed class BagTests : IDisposable
         Assert.Equal(offered, _player.TextOf("UiInventorySuperiorReforge/root/old/1/text"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void New_affixes_wait_for_the_choice_of_a_player_who_goes_away(bool isStatue)
+    {
+        Open();
+        _player.Tap("UiInventorySuperiorReforge:btnConfirm");
+        _player.WaitFor("UiInventorySuperiorReforge:btnSelectNew");
+        var offered = Offered();
+        _player.Tap("UiInventorySuperiorReforge:btnClose");
+        _player.Tap((isStatue ? "UiInventoryStatueTips" : "UiInventoryTips") + ":superiorReforge");
+        Assert.Equal(offered, Offered());
+
+        ShopManager.MarkFirstRechargePopupShown();
+        _player.Dispose();
+        Enter();
+        _player.Tap("UiWindowBottomBar/bar/tabs/bag");
+        Open();
+        Assert.Equal(offered, Offered());
+        _player.Tap("UiInventorySuperiorReforge:btnSelectNew");
+        CompareWithServer();
+        Assert.Equal(offered, _player.TextOf("UiInventorySuperiorReforge/root/old/1/text"));
+        Assert.Null(_player.Find("UiInventorySuperiorReforge:btnSelectNew"));
+
+        void Open()
+        {
+            if (isStatue)
+            {
+                _player.Tap("UiInventory/root/equipment/statue/cell");
+            }
+            else
+            {
+                _player.TapItem("UiInventory/root/pages/gear", Sword);
+            }
+            _player.Tap((isStatue ? "UiInventoryStatueTips" : "UiInventoryTips") + ":superiorReforge");
+            _player.WaitFor("UiInventorySuperiorReforge");
+        }
+
+        string Offered() => _player.TextOf("UiInventorySuperiorReforge/root/new/1/text");
+    }
+
     /// <summary>The second one ends the first, whose last taps bring nothing.</summary>
     [Fact]
     public async Task Two_programs_cannot_sell_the_same_statue()

@@ -63,6 +63,14 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
     }
 
     [Fact]
+    public async Task Offered_skills_grow_with_the_statue()
+    {
+        Assert.Equal(1, (await Act(StatueChange.StatueSuperiorReforge, Statues[0].id)).ret);
+        var raised = (await Act(StatueChange.StatueUpgradeThree, Statues[0].id)).statue;
+        Assert.Equal((2, 2), (Assert.Single(raised.statue_skill!).up_count, Assert.Single(raised.preview_skill!).up_count));
+    }
+
+    [Fact]
     public async Task Four_of_a_kind_make_one_better_statue()
     {
         Assert.Equal(1, (await Craft(0, 1, 2, 3)).ret);

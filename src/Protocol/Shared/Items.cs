@@ -56,6 +56,9 @@ public struct Equip
     public int buff_id;
     public List<int>? equip_skill;
 
+    /// <summary>Affixes rolled by a superior reforge and not yet confirmed.</summary>
+    public List<int>? preview_skill;
+
     /// <summary>Added to the value of the base affix.</summary>
     public int para1;
     public int para2;

@@ -7,7 +7,7 @@ namespace Server;
 /// <summary>The equipment of one player: one piece of each kind in the bag, further ones captured until the player chooses.</summary>
 internal sealed class Wardrobe(Sql sql, int userId)
 {
-    private const string Columns = "SELECT id, tid, is_new, level, rarity, buff_id, skills, para1 FROM equip";
+    private const string Columns = "SELECT id, tid, is_new, level, rarity, buff_id, skills, preview, para1 FROM equip";
 
     public List<Equip> Bag() => sql.Rows($"{Columns} WHERE user_id = ?1 AND captured = 0 ORDER BY id", Read, userId);
 
@@ -43,12 +43,6 @@ internal sealed class Wardrobe(Sql sql, int userId)
         JsonSerializer.Serialize(skills),
         preview is null ? null : JsonSerializer.Serialize(preview));
 
-    public List<int>? Preview(int id) => sql.Rows(
-        "SELECT preview FROM equip WHERE id = ?2 AND user_id = ?1 AND preview IS NOT NULL",
-        row => JsonSerializer.Deserialize<List<int>>(row.GetString(0)),
-        userId,
-        id).FirstOrDefault();
-
     public void Remove(int id) => sql.Run("DELETE FROM equip WHERE id = ?2 AND user_id = ?1", userId, id);
 
     public void RemoveCaptured(int upToRarity) =>
@@ -68,6 +62,7 @@ internal sealed class Wardrobe(Sql sql, int userId)
         rarity = row.GetInt32(4),
         buff_id = row.GetInt32(5),
         equip_skill = JsonSerializer.Deserialize<List<int>>(row.GetString(6)),
-        para1 = row.GetInt32(7),
+        preview_skill = row.IsDBNull(7) ? null : JsonSerializer.Deserialize<List<int>>(row.GetString(7)),
+        para1 = row.GetInt32(8),
     };
 }

@@ -17,7 +17,7 @@ internal static class ReforgeMessages
     {
         var piece = Owned(visit, request.tid);
         visit.Player.Purse.Pay(ItemIds.ReforgeStone, 1);
-        visit.Player.Wardrobe.SaveSkills(piece.id, visit.Affixes.OfEquipment(piece.rarity), preview: null);
+        visit.Player.Wardrobe.SaveSkills(piece.id, visit.Affixes.OfEquipment(piece.rarity), piece.preview_skill);
         visit.Did(QuestCondition.GearReforged);
         return new S_To_C_1024 { ret = 1, equip = Owned(visit, request.tid) };
     }
@@ -35,7 +35,7 @@ internal static class ReforgeMessages
     private static S_To_C_1026 Choose(Visit visit, C_To_S_1026 request)
     {
         var piece = Owned(visit, request.tid);
-        var preview = visit.Player.Wardrobe.Preview(piece.id) ?? throw new Refusal("not_possible");
+        var preview = piece.preview_skill ?? throw new Refusal("not_possible");
         visit.Player.Wardrobe.SaveSkills(piece.id, request.is_change ? preview : piece.equip_skill!, preview: null);
         return new S_To_C_1026 { ret = 1, equip = Owned(visit, request.tid) };
     }

@@ -81,6 +81,11 @@ internal static class StatueMessages
             {
                 var grown = Random.Shared.Next(skills.Count);
                 skills[grown] = visit.Affixes.Raised(skills[grown], statue.rarity);
+                if (grown < statue.preview_skill?.Count)
+                {
+                    // What a reforge offers would fall behind otherwise.
+                    statue.preview_skill[grown] = visit.Affixes.Raised(statue.preview_skill[grown], statue.rarity);
+                }
             }
         }
     }

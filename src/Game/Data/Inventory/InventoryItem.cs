@@ -32,6 +32,9 @@ public struct InventoryItem
     /// <summary>Further affixes, as the server sent them.</summary>
     public List<int>? equipSkill;
 
+    /// <summary>Those that a superior reforge offers in their place, until the player has chosen.</summary>
+    public List<int>? offeredSkill;
+
     public bool isnew;
 
     public InventoryItem(int itemID)

@@ -104,6 +104,16 @@ public sealed partial class InventoryManager
         return item;
     }
 
+    /// <summary>Enters the affixes that a superior reforge offers for a piece.</summary>
+    public void KeepOffer(int itemID, List<int>? skills)
+    {
+        if (GetInventory(itemID) is { } item && UserManager.Current?.Equip is { } bag)
+        {
+            Change(bag, piece => piece.id == item.msgItemID, piece => piece with { preview_skill = skills });
+            Rebuild();
+        }
+    }
+
     private static void AskServer(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendInTurn(
         EventName.Msg_InventoryChange, () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 }, answered);
 

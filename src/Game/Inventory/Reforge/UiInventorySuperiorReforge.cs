@@ -2,7 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>Offers new affixes; the player keeps the old ones or takes the new.</summary>
+/// <summary>Offers new affixes; the player keeps the old ones or takes the new, now or when he comes back.</summary>
 public sealed class UiInventorySuperiorReforge : ReforgeScreen
 {
     private const float SlideWay = 80;
@@ -17,9 +17,6 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
 
     private List<AffixItem> m_oldAffixList = [];
     private List<AffixItem> m_newAffixList = [];
-
-    /// <summary>That of the equipment, on which the values of its affixes depend.</summary>
-    private int m_rarity;
 
     protected override int EquipmentStone => InventoryManager.SuperiorReforgeCostItemID;
 
@@ -42,17 +39,16 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
 
     protected override void ShowEquipment(InventoryItem item)
     {
-        m_rarity = item.rarity;
-        AffixDisplayRule.ShowEquipment(m_oldAffixList, item.equipSkill, m_rarity);
-        AffixDisplayRule.ShowEquipment(m_newAffixList, null, m_rarity);
-        SetSelectButtonActive(false);
+        AffixDisplayRule.ShowEquipment(m_oldAffixList, item.equipSkill, item.rarity);
+        AffixDisplayRule.ShowEquipment(m_newAffixList, item.offeredSkill, item.rarity);
+        SetSelectButtonActive(item.offeredSkill != null);
     }
 
     protected override void ShowStatue()
     {
         AffixDisplayRule.ShowStatue(m_oldAffixRoot, m_oldAffixList, m_statue.statue_skill);
-        AffixDisplayRule.ShowStatue(m_newAffixRoot, m_newAffixList, null);
-        SetSelectButtonActive(false);
+        AffixDisplayRule.ShowStatue(m_newAffixRoot, m_newAffixList, m_statue.preview_skill);
+        SetSelectButtonActive(m_statue.preview_skill != null);
     }
 
     protected override void InventoryReforge(int itemID) => SocketManager.Instance.SendInTurn<S_To_C_1025>(
@@ -63,11 +59,12 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
             if (reply.ret != 1)
             {
                 TellRefusal(reply.info);
+                return;
             }
-            else if (IsShown(itemID))
+            InventoryManager.Instance.KeepOffer(itemID, reply.new_skill_list);
+            if (ShowAnew(itemID))
             {
-                AffixDisplayRule.ShowEquipment(m_newAffixList, reply.new_skill_list, m_rarity);
-                ShowOffer();
+                SlideIn();
             }
         });
 
@@ -77,8 +74,8 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
             if (reply.ret == 1 && reply.statue.tid != 0 && IsStatueShown(statueId))
             {
                 m_statue = reply.statue;
-                AffixDisplayRule.ShowStatue(m_newAffixRoot, m_newAffixList, m_statue.preview_skill);
-                ShowOffer();
+                ShowStatue();
+                SlideIn();
             }
         });
 
@@ -103,15 +100,23 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
                     SetSelectButtonActive(IsShown(itemID));
                     return;
                 }
-                if (isSelect && InventoryManager.Instance.ChangeEquip(reply.equip) == null)
+                if (InventoryManager.Instance.ChangeEquip(reply.equip) == null)
                 {
                     ZyLog.LogWarning(LogModule.Sys, "Inventory superior reforge returned empty equip.");
                 }
-                if (IsShown(itemID) && InventoryManager.Instance.GetInventory(itemID) is { } settled)
-                {
-                    ShowEquipment(settled);
-                }
+                ShowAnew(itemID);
             });
+    }
+
+    /// <summary>False when another piece lies on the anvil by now.</summary>
+    private bool ShowAnew(int itemID)
+    {
+        if (!IsShown(itemID) || InventoryManager.Instance.GetInventory(itemID) is not { } item)
+        {
+            return false;
+        }
+        ShowEquipment(item);
+        return true;
     }
 
     private void SelectStatueReforge(int statueId, bool isSelect) => InventoryManager.Instance.StatueControll(
@@ -126,17 +131,13 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
                 SetSelectButtonActive(true);
                 return;
             }
-            if (reply.statue.tid != 0)
-            {
-                m_statue = reply.statue;
-            }
+            m_statue = (reply.statue.tid != 0 ? reply.statue : m_statue) with { preview_skill = null };
             ShowStatue();
         });
 
-    /// <summary>The new lines slide in from the right.</summary>
-    private void ShowOffer()
+    /// <summary>The new lines come from the right.</summary>
+    private void SlideIn()
     {
-        SetSelectButtonActive(true);
         World.Layout.Rebuild(m_newAffixRoot);
         for (var i = 0; i < m_newAffixRoot.Children.Count; i++)
         {
