@@ -18,7 +18,7 @@ public struct C_To_S_1001
 
 public struct S_To_C_1001
 {
-    /// <summary>One of <see cref="LoginRet"/>; any other value is a login with a notice in <c>info</c>.</summary>
+    /// <summary>One of <see cref="LoginRet"/> or <see cref="Ret"/>; any other value is a login with a notice in <c>info</c>.</summary>
     public int ret;
     public string? info;
 

@@ -184,7 +184,8 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         catch (Exception error)
         {
             options.Log.Error($"Message {id} failed: {error}");
-            return Refused<TReply>(new Refusal("trouble"), connection);
+            var words = DiskException.TroubleOf(error) == DiskTrouble.Full ? "disk_full" : "trouble";
+            return Refused<TReply>(new Refusal(words, Ret.ServerTrouble), connection);
         }
     }
 

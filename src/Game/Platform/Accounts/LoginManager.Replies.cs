@@ -25,6 +25,13 @@ public sealed partial class LoginManager
         {
             return;
         }
+        if (reply.ret == Ret.ServerTrouble)
+        {
+            // The session still holds, and the next try goes on with it.
+            OfferLoginAgain();
+            ShowReason(reply.info, 0.8f);
+            return;
+        }
         if (reply.ret == LoginRet.Refused)
         {
             HandleLoginFailed(reply);

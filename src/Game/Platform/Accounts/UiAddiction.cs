@@ -61,7 +61,7 @@ public sealed partial class UiAddiction : UiBase
             id_code = m_id_code.Text,
         };
         SocketManager.Instance.SendMsg<S_To_C_1101>(EventName.Msg_RealName, request, static reply =>
-            UiManager.Instance!.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips?.ShowContent(reply.ret != 0)));
+            UiManager.Instance!.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips?.ShowContent(reply.ret > 0)));
     }
 
     [GeneratedRegex("^[0-9xX]+$")]

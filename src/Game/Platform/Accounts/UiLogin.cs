@@ -121,7 +121,7 @@ public sealed class UiLogin : UiLoginBase
         else
         {
             LoginManager.Instance.RegisterWithAcc(
-                account, password, static reply => UiToast.ShowText(reply.ret == 0 ? RegisterFailedKey : RegisteredKey));
+                account, password, static reply => UiToast.ShowText(reply.ret <= 0 ? RegisterFailedKey : RegisteredKey));
         }
     }
 

@@ -1,0 +1,8 @@
+namespace MessageStruct;
+
+/// <summary>What <c>ret</c> says in replies of every kind. Success is 1, a refusal 0; some messages have more codes of their own.</summary>
+public static class Ret
+{
+    /// <summary>The server could not do it for a reason of its own. Nothing has changed, and the same request may succeed later.</summary>
+    public const int ServerTrouble = -1;
+}
