@@ -28,8 +28,8 @@ public sealed class GameServer : IDisposable
             reading => _log.Error($"The rules in {options.ContentFolder} cannot be read: {reading.Exception!.InnerException!.Message}"),
             TaskContinuationOptions.OnlyOnFaulted);
 
-        var folder = MakeFolder(options.DataFolder);
-        Database = new Database(Path.Combine(folder, "books.db"), "Books", copy: Path.Combine(folder, "books.copy.db"));
+        var folder = Path.Combine(options.DataFolder, "server");
+        Database = OpenBooks(folder, options.Log);
         _reports = new Reports(Path.Combine(folder, "reports.db"), options);
 
         var tries = new Tries(options.Clock);
@@ -80,30 +80,46 @@ public sealed class GameServer : IDisposable
     /// <summary>Where clients post their reports; the path of the report follows.</summary>
     public Uri ReportAddress { get; }
 
+    /// <summary>What was done about damaged books at this start; nothing when they were as they should be.</summary>
+    public Repair? Repair => Database.Repair;
+
     internal Database Database { get; }
 
     /// <summary>Changes the books of a player without a message of his. His game learns of it when it asks for the profile.</summary>
     internal void Change(int userId, Action<Visit> change) => _messages.Change(userId, change);
 
-    /// <exception cref="IOException">Another server uses the same data folder, or the port is taken.</exception>
+    /// <exception cref="DiskException">The server cannot work with its files.</exception>
+    /// <exception cref="IOException">The port is taken.</exception>
     public static GameServer Start(GameServerOptions options) =>
         IPAddress.IsLoopback(options.Listen) || options.Certificate is not null
             ? new GameServer(options)
             : throw new ArgumentException("Other computers may only connect securely: a certificate is needed.", nameof(options));
 
-    // Nobody else on this computer may read the accounts.
-    private static string MakeFolder(string dataFolder)
+    private static Database OpenBooks(string folder, ITableLog log)
     {
-        var folder = Path.Combine(dataFolder, "server");
+        try
+        {
+            MakeFolder(folder);
+            return Database.Open(Path.Combine(folder, "books.db"), "Books", log, copy: Path.Combine(folder, "books.copy.db"));
+        }
+        catch (Exception error) when (error is not DiskException && DiskException.TroubleOf(error) is not null)
+        {
+            throw new DiskException(DiskException.TroubleOf(error)!.Value, folder, error);
+        }
+    }
+
+    // Nobody else on this computer may read the accounts.
+    private static void MakeFolder(string folder)
+    {
         if (OperatingSystem.IsWindows())
         {
-            return Directory.CreateDirectory(folder).FullName;
+            Directory.CreateDirectory(folder);
+            return;
         }
         const UnixFileMode owner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
         var made = Directory.CreateDirectory(folder, owner);
         // One that was there may have been opened meanwhile, by a backup put back for example.
         made.UnixFileMode = owner;
-        return made.FullName;
     }
 
     /// <summary>Sends a push to a player who is online; false when he is not.</summary>

@@ -83,48 +83,9 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
 
     [Fact]
     public void Two_servers_never_share_the_books() =>
-        Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder }));
-
-    [Fact]
-    public async Task Damaged_books_are_left_alone_and_their_last_copy_brings_the_players_back()
-    {
-        using var own = new RunningServer();
-        using var player = await SimulatedPlayer.Enter(own.Server.Address, "device");
-        await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = 5, value3 = "Before" });
-        own.Restart();
-        own.Server.Dispose();
-
-        var books = Path.Combine(own.DataFolder, "server", "books.db");
-        var copy = Path.Combine(own.DataFolder, "server", "books.copy.db");
-        using (var file = File.OpenWrite(books))
-        {
-            file.Position = 3 * 4096;
-            file.Write(new byte[(int)file.Length - (4 * 4096)]);
-        }
-        for (var times = 0; times < 2; times++)
-        {
-            Assert.Contains(copy, Assert.Throws<IOException>(own.Restart).Message);
-        }
-
-        File.Copy(copy, books, overwrite: true);
-        File.Delete(books + "-wal");
-        own.Restart();
-        using var again = await SimulatedPlayer.Enter(own.Server.Address, "device");
-        Assert.Equal((player.UserId, "Before"), (again.UserId, (await again.Profile()).name));
-    }
-
-    [Fact]
-    public void Books_that_cannot_be_read_are_named_and_left_alone()
-    {
-        var folder = Directory.CreateTempSubdirectory("meadowguard-");
-        var file = Path.Combine(folder.CreateSubdirectory("server").FullName, "books.db");
-        var damaged = new string('x', 5000);
-        File.WriteAllText(file, damaged);
-        var error = Assert.Throws<IOException>(() => GameServer.Start(new GameServerOptions { DataFolder = folder.FullName }));
-        Assert.Contains(file, error.Message);
-        Assert.Equal(damaged, File.ReadAllText(file));
-        folder.Delete(recursive: true);
-    }
+        Assert.Equal(
+        DiskTrouble.InUse,
+        Assert.Throws<DiskException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder })).Trouble);
 
     [Fact]
     public void Other_accounts_of_the_computer_cannot_read_the_books()

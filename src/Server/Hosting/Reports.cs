@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using MessageStruct;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
+using Tables;
 
 namespace Server;
 
@@ -18,7 +19,7 @@ internal sealed class Reports(string file, GameServerOptions options, int mostPa
     private static readonly TimeSpan _kept = TimeSpan.FromDays(30);
 
     /// <summary>Opened by the first batch, so that no start waits for it.</summary>
-    private readonly Lazy<Database> _database = new(() => Open(file, mostPages));
+    private readonly Lazy<Database> _database = new(() => Open(file, options.Log, mostPages));
 
     /// <summary>The body is enciphered in both directions. A batch that is refused stays with the client.</summary>
     public async Task Receive(HttpContext context)
@@ -49,9 +50,9 @@ internal sealed class Reports(string file, GameServerOptions options, int mostPa
         }
     }
 
-    private static Database Open(string file, int mostPages)
+    private static Database Open(string file, ITableLog log, int mostPages)
     {
-        var database = new Database(file, "Reports");
+        var database = Database.Open(file, "Reports", log);
         // A write that needs more fails.
         database.Do(sql => sql.Number($"PRAGMA max_page_count = {mostPages}"));
         return database;

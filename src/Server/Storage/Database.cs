@@ -1,19 +1,20 @@
 using Microsoft.Data.Sqlite;
 using SQLitePCL;
+using Tables;
 
 namespace Server;
 
 /// <summary>One file of the server. Pieces of work run one after another, each whole or not at all.</summary>
 internal sealed class Database : IDisposable
 {
+    /// <summary>The file itself, and what SQLite keeps beside it: an old journal must not run into another file of the same name.</summary>
+    private static readonly string[] _parts = ["", "-wal", "-shm"];
+
     private readonly Lock _lock = new();
     private readonly SqliteConnection _connection;
     private readonly Sql _sql;
 
-    /// <param name="schema">The folder of Schema with the scripts that make the tables.</param>
-    /// <param name="copy">Where a copy is kept of what the file held at this start.</param>
-    /// <exception cref="IOException">Another server uses the file, or it is damaged.</exception>
-    public Database(string file, string schema, string? copy = null)
+    private Database(string file, string schema, ITableLog log, string? copy)
     {
         _connection = new SqliteConnection($"Data Source={file};Pooling=False;Default Timeout=1");
         _sql = new Sql(_connection);
@@ -25,22 +26,47 @@ internal sealed class Database : IDisposable
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
             if (copy is not null && Version > 0)
             {
-                KeepCopy(copy);
+                KeepCopy(copy, log);
             }
-            Update(schema);
+            Update(file, schema);
         }
-        catch (SqliteException error)
+        catch
         {
             Dispose();
-            throw new IOException(
-                error.SqliteErrorCode is raw.SQLITE_BUSY or raw.SQLITE_LOCKED
-                    ? $"{file} is in use. Another game or server is running with the same folder."
-                    : $"{file} cannot be read. {error.Message}{Advice(file, copy)}",
-                error);
+            throw;
         }
     }
 
+    /// <summary>Nothing when the file was as it should be.</summary>
+    public Repair? Repair { get; private init; }
+
     private int Version => (int)_sql.Number("PRAGMA user_version")!;
+
+    /// <summary>Damage mends itself: the file is put aside, and its copy takes its place. All other trouble changes none.</summary>
+    /// <param name="schema">The folder of Schema with the scripts that make the tables.</param>
+    /// <param name="copy">Where a copy is kept of what the file held at this start.</param>
+    public static Database Open(string file, string schema, ITableLog log, string? copy = null)
+    {
+        // A file that has gone or is empty would be a new one for SQLite. Beside its copy it was not.
+        var repair = File.Exists(copy) && new FileInfo(file) is not { Exists: true, Length: > 0 } ? Mend(file, copy, log) : null;
+        while (true)
+        {
+            try
+            {
+                return new Database(file, schema, log, copy) { Repair = repair };
+            }
+            catch (SqliteException error) when (IsDamage(error) && repair is not { From: null })
+            {
+                log.Error($"{file} is damaged. {error.Message}");
+                if (repair is not null)
+                {
+                    // The copy was no better.
+                    PutAside(copy!, log);
+                }
+                repair = Mend(file, copy, log);
+            }
+        }
+    }
 
     /// <summary>Runs a piece of work. An error inside takes back everything that it wrote.</summary>
     public T Do<T>(Func<Sql, T> work)
@@ -72,25 +98,72 @@ internal sealed class Database : IDisposable
         }
     }
 
-    private static string Advice(string file, string? copy) => File.Exists(copy)
-        ? $" {copy} holds it as it was at the last good start: put that in its place, and remove {file}-wal."
-        : "";
+    private static bool IsDamage(SqliteException error) => error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
 
-    /// <summary>Reads the whole file on the way, so that damage shows before it spreads; then the last good copy stays.</summary>
-    private void KeepCopy(string copy)
+    private static Repair Mend(string file, string? copy, ITableLog log)
     {
-        var fresh = copy + ".new";
-        File.Delete(fresh);
-        _sql.Run("VACUUM INTO ?1", fresh);
-        using (var written = File.OpenWrite(fresh))
+        if (!File.Exists(copy))
         {
-            written.Flush(flushToDisk: true);
+            PutAside(file, log);
+            return new Repair(From: null);
         }
-        File.Move(fresh, copy, overwrite: true);
+        Replace(file, fresh =>
+        {
+            File.Copy(copy, fresh);
+            // Only now: had there been no room for the other, nothing would have changed.
+            PutAside(file, log);
+        });
+        var from = new DateTimeOffset(File.GetLastWriteTimeUtc(copy));
+        log.Warn($"{file} holds again what it held on {from:u}.");
+        return new Repair(from);
+    }
+
+    private static void PutAside(string file, ITableLog log)
+    {
+        var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss-fff}";
+        foreach (var part in _parts.Where(part => File.Exists(file + part)))
+        {
+            File.Move(file + part, aside + part);
+            log.Warn($"{file}{part} was put aside as {aside}{part}.");
+        }
+    }
+
+    /// <summary>Until the new file is whole and on the disk, the old one stays.</summary>
+    private static void Replace(string file, Action<string> write)
+    {
+        var fresh = file + ".new";
+        try
+        {
+            File.Delete(fresh);
+            write(fresh);
+            using (var written = File.OpenWrite(fresh))
+            {
+                written.Flush(flushToDisk: true);
+            }
+            File.Move(fresh, file, overwrite: true);
+        }
+        catch
+        {
+            File.Delete(fresh);
+            throw;
+        }
+    }
+
+    /// <summary>Reads the whole file on the way, so that damage shows before it spreads. Where there is no room for it, the earlier copy stays.</summary>
+    private void KeepCopy(string copy, ITableLog log)
+    {
+        try
+        {
+            Replace(copy, fresh => _sql.Run("VACUUM INTO ?1", fresh));
+        }
+        catch (Exception error) when (DiskException.TroubleOf(error) is not null && !(error is SqliteException sqlite && IsDamage(sqlite)))
+        {
+            log.Warn($"{copy} stays as it was at an earlier start. {error.Message}");
+        }
     }
 
     /// <summary>Brings the file to the newest form: runs the numbered scripts that it has not seen.</summary>
-    private void Update(string schema)
+    private void Update(string file, string schema)
     {
         var assembly = typeof(Database).Assembly;
         var scripts = assembly.GetManifestResourceNames()
@@ -100,13 +173,15 @@ internal sealed class Database : IDisposable
         var version = Version;
         if (version > scripts.Count)
         {
-            throw new InvalidDataException("A newer version of the program has written these books.");
+            throw new DiskException(DiskTrouble.TooNew, file);
         }
         for (; version < scripts.Count; version++)
         {
             using var script = new StreamReader(assembly.GetManifestResourceStream(scripts[version])!);
             Script($"BEGIN; {script.ReadToEnd()}; PRAGMA user_version = {version + 1}; COMMIT");
         }
+        // Writes, so that a disk which takes nothing more is known now and not in the middle of somebody's game.
+        Script($"PRAGMA user_version = {version}");
     }
 
     private void Script(string text)
