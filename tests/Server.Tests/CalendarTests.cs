@@ -11,7 +11,28 @@ public sealed class CalendarTests : IDisposable
     private void Pass(double hours) => _running.Clock.Pass(TimeSpan.FromHours(hours));
 
     [Fact]
-    public async Task Who_sets_the_clock_ahead_gains_one_day_and_then_waits_for_real_time()
+    public async Task Time_goes_on_from_a_clock_that_was_a_year_ahead_once()
+    {
+        using (var player = await SimulatedPlayer.Enter(_running.Server.Address, "traveller"))
+        {
+            await OpenDays(player);
+            Pass(365 * 24);
+            Assert.Equal(2, await OpenDays(player));
+        }
+        Pass(-365 * 24);
+        for (var day = 3; day <= 4; day++)
+        {
+            _running.Restart();
+            Pass(12);
+            _running.Restart();
+            Pass(12);
+            using var again = await SimulatedPlayer.Enter(_running.Server.Address, "traveller");
+            Assert.Equal(day, await OpenDays(again));
+        }
+    }
+
+    [Fact]
+    public async Task Who_sets_the_clock_ahead_and_back_gains_one_day_and_lives_on_from_there()
     {
         using (var player = await SimulatedPlayer.Enter(_running.Server.Address, "tinkerer"))
         {

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// The valley's time, with its days, weeks and months. It never runs back, not even from one start to the next: who has set the
-/// computer's clock ahead and back again lives on from there, and finds no new day while he was away until real time has caught up.
+/// The valley's time, with its days, weeks and months. It counts the steps ahead of the computer's clock, also from one start to the
+/// next, and never runs back: whose clock was wrong and is right again lives on from there.
 /// </summary>
 internal sealed class Calendar
 {
@@ -21,13 +21,25 @@ internal sealed class Calendar
     {
         _clock = clock;
         _seen = clock.GetUtcNow();
-        (Beginning, _noted, _latestDay) = database.Do(sql =>
+        (Beginning, _now, _latestDay, var before) = database.Do(sql =>
         {
-            sql.Run("INSERT OR IGNORE INTO time (id, first, latest, latest_day) VALUES (1, ?1, 0, 0)", _seen.ToUnixTimeSeconds());
-            return sql.Row("SELECT first, latest, latest_day FROM time", static row => (row.GetInt64(0), row.GetInt64(1), row.GetInt32(2)))!.Value;
+            sql.Run("INSERT OR IGNORE INTO time (id, first, latest, latest_day, seen) VALUES (1, ?1, ?1, 0, ?1)", _seen.ToUnixTimeSeconds());
+            return sql.Row(
+                "SELECT first, latest, latest_day, seen FROM time",
+                static row => (row.GetInt64(0), Moment(row.GetInt64(1)), row.GetInt32(2), Moment(row.GetInt64(3))))!.Value;
         });
-        var latest = DateTimeOffset.FromUnixTimeSeconds(_noted);
-        _now = latest > _seen ? latest : _seen;
+        if (_seen > before)
+        {
+            _now += _seen - before;
+        }
+        // A clock that was set back may be stopped again before the next note is due.
+        database.Do(sql =>
+        {
+            Note(sql);
+            return 0;
+        });
+
+        static DateTimeOffset Moment(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds);
     }
 
     /// <summary>The first second of these books.</summary>
@@ -101,10 +113,14 @@ internal sealed class Calendar
     /// <summary>Keeps the time for the next start.</summary>
     public void Note(Sql sql)
     {
-        var (now, today) = (UnixSeconds, Today);
+        long now, seen;
+        lock (_lock)
+        {
+            (now, seen) = (UnixSeconds, _seen.ToUnixTimeSeconds());
+        }
         if (now >= _noted + SecondsBetweenNotes)
         {
-            sql.Run("UPDATE time SET latest = ?1, latest_day = ?2", now, today);
+            sql.Run("UPDATE time SET latest = ?1, latest_day = ?2, seen = ?3", now, Today, seen);
             _noted = now;
         }
     }
