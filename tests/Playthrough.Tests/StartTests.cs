@@ -17,6 +17,8 @@ public sealed class StartTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
+    private string At(string file) => Path.Combine(_folder, file);
+
     private void Start() => _player = new TestPlayer(_folder);
 
     private void StartAgain()
@@ -55,19 +57,19 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_file_costs_no_guest_his_account()
+    public void Damaged_files_are_put_aside_and_cost_no_guest_his_account()
     {
         Start();
         _player.WaitFor("UiHallMain");
         var guest = UserManager.Current!.UserId;
         _player.Dispose();
-        foreach (var damaged in new[] { "secrets", "preferences.json" })
-        {
-            File.WriteAllText(Path.Combine(_folder, damaged), "{");
-        }
+        var files = Directory.GetFiles(_folder, "*.json").Append(At("secrets")).Append(At("trial-store.json")).ToList();
+        Assert.Contains(At("settings.json"), files);
+        files.ForEach(static file => File.WriteAllText(file, "{"));
         Start();
         _player.WaitFor("UiHallMain");
         Assert.Equal(guest, UserManager.Current!.UserId);
+        Assert.All(files, file => Assert.Equal("{", File.ReadAllText(Assert.Single(Directory.GetFiles(_folder, Path.GetFileName(file) + ".damaged-*")))));
     }
 
     [Fact]

@@ -17,7 +17,7 @@ internal sealed class TrialStore
 
     private readonly Lock _lock = new();
     private readonly List<Purchase> _owned =
-        Storage.Files.Read(PurchasesFile) is { } text ? JsonSerializer.Deserialize<List<Purchase>>(text)! : [];
+        Storage.Files.ReadOrPutAside(PurchasesFile, static text => JsonSerializer.Deserialize<List<Purchase>>(text)) ?? [];
 
     private sealed record Purchase(string purchaseToken, string productId, string param4);
 

@@ -58,6 +58,8 @@ public sealed class FolderFiles : IFileStore
         }
     }
 
+    public void Rename(string name, string newName) => File.Move(Path.Combine(_folder, name), Path.Combine(_folder, newName));
+
     public void Delete(string name) => File.Delete(Path.Combine(_folder, name));
 
     private static void WriteToDisk(string path, byte[] data)

@@ -15,5 +15,8 @@ public interface IFileStore
     /// <summary>The name may begin with a folder. As safe as <see cref="Write"/>.</summary>
     void WriteBytes(string name, byte[] data);
 
+    /// <summary>Nothing may have the new name yet.</summary>
+    void Rename(string name, string newName);
+
     void Delete(string name);
 }

@@ -16,5 +16,13 @@ public sealed class MemoryFiles : IFileStore
 
     public void WriteBytes(string name, byte[] data) => _files[name] = data;
 
+    public void Rename(string name, string newName)
+    {
+        if (_files.TryRemove(name, out var data))
+        {
+            _files[newName] = data;
+        }
+    }
+
     public void Delete(string name) => _files.TryRemove(name, out _);
 }

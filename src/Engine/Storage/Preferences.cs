@@ -10,22 +10,12 @@ public sealed class Preferences
     private static readonly JsonSerializerOptions Layout = new() { WriteIndented = true };
 
     private readonly IFileStore _files;
-    private readonly SortedDictionary<string, string> _values = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, string> _values;
 
     public Preferences(IFileStore files)
     {
         _files = files;
-        try
-        {
-            if (files.Read(FileName) is { } text)
-            {
-                _values = new(JsonSerializer.Deserialize<Dictionary<string, string>>(text)!, StringComparer.Ordinal);
-            }
-        }
-        catch (Exception error) when (error is JsonException or ArgumentNullException)
-        {
-            Log.Error($"The stored preferences are unreadable and start anew: {error.Message}");
-        }
+        _values = new(files.ReadOrPutAside(FileName, static text => JsonSerializer.Deserialize<Dictionary<string, string>>(text)) ?? [], StringComparer.Ordinal);
     }
 
     public bool Has(string key) => _values.ContainsKey(key);

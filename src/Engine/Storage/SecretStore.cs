@@ -58,24 +58,18 @@ public sealed class SecretStore(IFileStore files)
 
     private Dictionary<string, string>? Read(string name)
     {
-        if (files.Read(name) is not { } text)
-        {
-            return null;
-        }
-        try
-        {
-            var packed = Convert.FromBase64String(text);
-            var body = packed.AsSpan(NonceSize + TagSize);
-            var plain = new byte[body.Length];
-            using var cipher = new AesGcm(Convert.FromBase64String(files.Read(KeyOf(name)) ?? ""), TagSize);
-            cipher.Decrypt(packed.AsSpan(0, NonceSize), body, packed.AsSpan(NonceSize, TagSize), plain);
-            return JsonSerializer.Deserialize<Dictionary<string, string>>(plain);
-        }
-        catch (Exception error) when (error is FormatException or CryptographicException or ArgumentException or JsonException)
-        {
-            Log.Error($"The file '{name}' of stored secrets is damaged: {error.Message}");
-            return null;
-        }
+        var key = files.Read(KeyOf(name)) ?? "";
+        return files.ReadOrPutAside(name, text => Decrypt(text, key));
+    }
+
+    private static Dictionary<string, string>? Decrypt(string text, string key)
+    {
+        var packed = Convert.FromBase64String(text);
+        var body = packed.AsSpan(NonceSize + TagSize);
+        var plain = new byte[body.Length];
+        using var cipher = new AesGcm(Convert.FromBase64String(key), TagSize);
+        cipher.Decrypt(packed.AsSpan(0, NonceSize), body, packed.AsSpan(NonceSize, TagSize), plain);
+        return JsonSerializer.Deserialize<Dictionary<string, string>>(plain);
     }
 
     private void Save(Dictionary<string, string> values)

@@ -28,9 +28,9 @@ public static class SettingsManager
     {
         try
         {
-            if (Storage.Files.Read(FileName) is { } text)
+            _currentSettings = Storage.Files.ReadOrPutAside(FileName, static text => JsonSerializer.Deserialize<GameSettings>(text, m_json), LogFailure);
+            if (_currentSettings != null)
             {
-                _currentSettings = JsonSerializer.Deserialize<GameSettings>(text, m_json) ?? throw new JsonException("the file is empty");
                 ZyLog.Log(LogModule.Sys, "Settings loaded successfully");
                 return;
             }
@@ -38,7 +38,10 @@ public static class SettingsManager
         }
         catch (Exception error)
         {
-            ZyLog.LogError(LogModule.Sys, $"Failed to load settings: {error.Message}");
+            // The file is as it was, and the next start may read it.
+            LogFailure(error.Message);
+            _currentSettings = new GameSettings();
+            return;
         }
         CreateDefaultSettings();
     }
@@ -85,4 +88,6 @@ public static class SettingsManager
 
     /// <summary>For a game that starts anew in the same process.</summary>
     internal static void Reset() => _currentSettings = null;
+
+    private static void LogFailure(string problem) => ZyLog.LogError(LogModule.Sys, $"Failed to load settings: {problem}");
 }

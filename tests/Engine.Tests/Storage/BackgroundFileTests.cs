@@ -67,6 +67,8 @@ public sealed class BackgroundFileTests
 
         public void WriteBytes(string name, byte[] data) => throw new NotSupportedException();
 
+        public void Rename(string name, string newName) => throw new NotSupportedException();
+
         public void Delete(string name) => throw new NotSupportedException();
     }
 }

@@ -10,17 +10,18 @@ public sealed class LocalGuideFeatureProgressStorage : IGuideFeatureProgressStor
     private static readonly JsonSerializerOptions m_json = new() { WriteIndented = true };
 
     private readonly IFileStore m_files = Storage.Files;
-    private readonly BackgroundFile m_file = new(Storage.Files, FileName, static error => LogFailure("Save", error));
+    private readonly BackgroundFile m_file = new(Storage.Files, FileName, static error => LogFailure("Save", error.Message));
 
     public GuideFeatureProgressData? Load()
     {
         try
         {
-            return m_files.Read(FileName) is { Length: > 0 } text ? JsonSerializer.Deserialize<GuideFeatureProgressData>(text, m_json) : null;
+            return m_files.ReadOrPutAside(
+                FileName, static text => JsonSerializer.Deserialize<GuideFeatureProgressData>(text, m_json), static problem => LogFailure("Load", problem));
         }
-        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LogFailure("Load", error);
+            LogFailure("Load", error.Message);
             return null;
         }
     }
@@ -35,10 +36,10 @@ public sealed class LocalGuideFeatureProgressStorage : IGuideFeatureProgressStor
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            LogFailure("Clear local cache", error);
+            LogFailure("Clear local cache", error.Message);
         }
     }
 
-    private static void LogFailure(string what, Exception error) =>
-        ZyLog.LogError(LogModule.Guide, $"[GuideSave] {what} failed: {error.Message}");
+    private static void LogFailure(string what, string problem) =>
+        ZyLog.LogError(LogModule.Guide, $"[GuideSave] {what} failed: {problem}");
 }

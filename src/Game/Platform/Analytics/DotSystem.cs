@@ -196,9 +196,9 @@ public sealed class DotSystem : Component
         queue.Clear();
         try
         {
-            if (Storage.Files.Read(QueueFile) is { } text)
+            if (Storage.Files.ReadOrPutAside(QueueFile, static text => MessageJson.Read<DotQueueStore>(text)?.events) is { } events)
             {
-                queue.AddRange(MessageJson.Read<DotQueueStore>(text)!.events.Where(static one => one != null));
+                queue.AddRange(events.Where(static one => one != null));
             }
         }
         catch (Exception error)
