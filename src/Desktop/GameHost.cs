@@ -13,6 +13,9 @@ public sealed class GameHost : IDisposable
     /// <summary>Seconds. Slower machines play a slower battle instead of one in leaps.</summary>
     private const float LongestStep = 0.1f;
 
+    private const string MendedKey = "cd1c5f53-dd32-4c03-9d1e-09c9e64462f9";
+    private const string BegunAnewKey = "1ca4375e-17f8-4cdf-8ebf-f022fa3f241d";
+
     private readonly string _dataFolder;
     private readonly TimeProvider _time;
     private readonly TrialStore _store;
@@ -20,6 +23,7 @@ public sealed class GameHost : IDisposable
     private Task<GameServer>? _server;
     private int _port;
 
+    /// <exception cref="DiskException">The player's files cannot be read.</exception>
     /// <exception cref="IOException">The content is missing.</exception>
     public GameHost(string dataFolder, TimeProvider? time = null)
     {
@@ -27,9 +31,12 @@ public sealed class GameHost : IDisposable
         _time = time ?? new SteadyClock();
         FreshStart.Prepare();
         Places.OpenContent();
-        Storage.Open(new FolderFiles(dataFolder));
-        _ = Device.Id;
-        _store = new TrialStore();
+        _store = DiskException.Watch(dataFolder, () =>
+        {
+            Storage.Open(new FolderFiles(dataFolder));
+            _ = Device.Id;
+            return new TrialStore();
+        });
         var edition = new EditorClientEnvBridge();
         ClientEnv.Instance = edition;
         // It takes as long as all the rest, and nobody needs it before the splash is over.
@@ -41,6 +48,7 @@ public sealed class GameHost : IDisposable
             edition.LocalServer = () => first.GetAwaiter().GetResult().Address.ToString();
         }
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
+        EventManager.addEvent(EventName.System_On_LoginComplete, TellOfRepair);
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
         NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, order => Server?.Deliver(order)), _accounts);
@@ -52,7 +60,7 @@ public sealed class GameHost : IDisposable
     public World World { get; }
 
     /// <summary>Null while it is stopped, and in editions that play on another one. While it starts, whoever asks waits.</summary>
-    /// <exception cref="IOException">It could not start, for example because another game uses the same data folder.</exception>
+    /// <exception cref="DiskException">It could not start, for example because another game uses the same data folder.</exception>
     public GameServer? Server => _server?.GetAwaiter().GetResult();
 
     /// <summary>The game finds it again where it was before.</summary>
@@ -73,7 +81,7 @@ public sealed class GameHost : IDisposable
         _server = null;
     }
 
-    /// <exception cref="IOException">The server could not start, and there is no game without one.</exception>
+    /// <exception cref="DiskException">The server could not start, and there is no game without one.</exception>
     public void Frame(IGraphicsDevice? screen)
     {
         if (_server is { IsFaulted: true } failed)
@@ -83,6 +91,21 @@ public sealed class GameHost : IDisposable
             failed.GetAwaiter().GetResult();
         }
         World.Frame(screen);
+    }
+
+    /// <summary>The player finds less than he had, and shall know why.</summary>
+    private void TellOfRepair()
+    {
+        EventManager.removeEvent(EventName.System_On_LoginComplete, TellOfRepair);
+        if (Server?.Repair is { } repair)
+        {
+            var texts = LocalizedUtil.Instance;
+            UiTips.ShowNotice(
+                repair.From is { } from
+                    ? texts.StringHelper(MendedKey, TimeZoneInfo.ConvertTime(from, _time.LocalTimeZone).ToString("yyyy-MM-dd HH:mm"))
+                    : texts.StringHelper(BegunAnewKey),
+                buttonText: "");
+        }
     }
 
     public void Dispose()

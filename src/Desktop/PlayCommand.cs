@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Engine;
 using Game;
+using Server;
 using Window;
 
 namespace Desktop;
@@ -21,39 +22,34 @@ internal static class PlayCommand
         }
         var takesPicture = options.Picture is not null;
         var folder = Places.DataFolder(options.Data);
-        var files = new FolderFiles(folder);
         // The game and its window take about as long to make, and neither needs the other.
-        var making = Task.Run(() => new GameHost(folder));
+        var making = MakeGame();
         using var window = OpenWindow();
         Device.Shell = new Shell();
-        using var host = making.GetAwaiter().GetResult();
-        GlobalData.Instance.SkipFirstStage = options.Hall;
-        var world = host.World;
-        window.SetIcon(AssetPacks.Current.Find<Sprite>("logo.sign")!);
-        // In the terminal Ctrl+C ends the game, too, and nothing is lost.
-        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-        using var sound = takesPicture ? null : new SoundDevice(world.Clock.Source);
-        world.Audio = sound ?? world.Audio;
-        world.BackgroundChanged += isAway => sound?.SetVolume(isAway ? AwayVolume : 1);
-
-        var frames = options.Frames ?? (takesPicture ? 60 : int.MaxValue);
-        for (var frame = 1; frame <= frames && !window.IsClosed && !world.QuitRequested; frame++)
+        while (true)
         {
-            if (frame == frames && takesPicture)
+            try
             {
-                window.SaveNextFrame(options.Picture!);
+                Play(making, window, options);
+                break;
             }
-            window.ReadEvents(world);
-            sound?.Update();
-            host.Frame(window.IsMinimised ? null : window);
-            window.WaitForNextFrame();
+            catch (DiskException trouble) when (!takesPicture)
+            {
+                Console.Error.WriteLine(trouble.Message);
+                if (!WantsToTryAgain(trouble, window))
+                {
+                    return 1;
+                }
+                making = MakeGame();
+            }
         }
         if (options.Size is null && !takesPicture)
         {
-            files.Write(PlaceFile, window.Place.ToString());
+            KeepPlace(folder, window.Place);
         }
         return 0;
+
+        Task<GameHost> MakeGame() => Task.Run(() => new GameHost(folder));
 
         GameWindow OpenWindow()
         {
@@ -61,7 +57,7 @@ internal static class PlayCommand
             {
                 return new GameWindow(
                     "Meadowguard", options.Size ?? (takesPicture ? (720, 1440) : null), takesPicture ? DisplayUse.IfThere : DisplayUse.Needed,
-                    WindowPlace.Read(files.Read(PlaceFile)));
+                    ReadPlace(folder));
             }
             catch
             {
@@ -69,11 +65,76 @@ internal static class PlayCommand
                 throw;
             }
         }
+    }
+
+    /// <exception cref="DiskException">The game cannot start.</exception>
+    private static void Play(Task<GameHost> making, GameWindow window, Options options)
+    {
+        using var host = making.GetAwaiter().GetResult();
+        GlobalData.Instance.SkipFirstStage = options.Hall;
+        var world = host.World;
+        window.SetIcon(AssetPacks.Current.Find<Sprite>("logo.sign")!);
+        // In the terminal Ctrl+C ends the game, too, and nothing is lost.
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var sound = options.Picture is null ? new SoundDevice(world.Clock.Source) : null;
+        world.Audio = sound ?? world.Audio;
+        world.BackgroundChanged += isAway => sound?.SetVolume(isAway ? AwayVolume : 1);
+
+        var frames = options.Frames ?? (options.Picture is null ? int.MaxValue : 60);
+        for (var frame = 1; frame <= frames && !window.IsClosed && !world.QuitRequested; frame++)
+        {
+            if (frame == frames && options.Picture is not null)
+            {
+                window.SaveNextFrame(options.Picture);
+            }
+            window.ReadEvents(world);
+            sound?.Update();
+            host.Frame(window.IsMinimised ? null : window);
+            window.WaitForNextFrame();
+        }
 
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true;
             world.MainLoop.Post(world.Quit);
+        }
+    }
+
+    private static bool WantsToTryAgain(DiskException trouble, GameWindow window)
+    {
+        var question = new StartTrouble(trouble);
+        while (question.Answer is null && !window.IsClosed)
+        {
+            window.ReadEvents(question.World);
+            question.World.Frame(window.IsMinimised ? null : window);
+            window.WaitForNextFrame();
+        }
+        return question.Answer == true;
+    }
+
+    // Where a window stands is not worth a word: what is wrong with the folder, the game tells by itself.
+    private static WindowPlace? ReadPlace(string folder)
+    {
+        try
+        {
+            return WindowPlace.Read(new FolderFiles(folder).Read(PlaceFile));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static void KeepPlace(string folder, WindowPlace place)
+    {
+        try
+        {
+            new FolderFiles(folder).Write(PlaceFile, place.ToString());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The window's place could not be stored: {error.Message}");
         }
     }
 }

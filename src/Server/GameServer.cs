@@ -95,18 +95,11 @@ public sealed class GameServer : IDisposable
             ? new GameServer(options)
             : throw new ArgumentException("Other computers may only connect securely: a certificate is needed.", nameof(options));
 
-    private static Database OpenBooks(string folder, ITableLog log)
+    private static Database OpenBooks(string folder, ITableLog log) => DiskException.Watch(folder, () =>
     {
-        try
-        {
-            MakeFolder(folder);
-            return Database.Open(Path.Combine(folder, "books.db"), "Books", log, copy: Path.Combine(folder, "books.copy.db"));
-        }
-        catch (Exception error) when (error is not DiskException && DiskException.TroubleOf(error) is not null)
-        {
-            throw new DiskException(DiskException.TroubleOf(error)!.Value, folder, error);
-        }
-    }
+        MakeFolder(folder);
+        return Database.Open(Path.Combine(folder, "books.db"), "Books", log, copy: Path.Combine(folder, "books.copy.db"));
+    });
 
     // Nobody else on this computer may read the accounts.
     private static void MakeFolder(string folder)

@@ -17,6 +17,20 @@ public sealed class DiskException(DiskTrouble trouble, string place, Exception? 
     /// <summary>Where the files are.</summary>
     public string Place => place;
 
+    /// <summary>Works with files, and names what keeps it from them.</summary>
+    /// <exception cref="DiskException">The disk does not let it.</exception>
+    public static T Watch<T>(string place, Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (Exception error) when (error is not DiskException && TroubleOf(error) is not null)
+        {
+            throw new DiskException(TroubleOf(error)!.Value, place, error);
+        }
+    }
+
     /// <summary>Nothing for errors that have to do with no disk.</summary>
     public static DiskTrouble? TroubleOf(Exception error) => error switch
     {

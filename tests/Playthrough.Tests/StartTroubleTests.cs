@@ -1,0 +1,76 @@
+using Desktop;
+using Engine;
+using Game;
+using Server;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>A data folder that the game cannot work with, and one whose books were mended: the player reads what has happened.</summary>
+public sealed class StartTroubleTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("trouble-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private string Books => Path.Combine(_folder, "server", "books.db");
+
+    [Fact]
+    public void Every_cause_has_its_words_in_every_language_and_the_player_can_try_again_or_leave()
+    {
+        HashSet<string> words = [];
+        foreach (var language in Enum.GetValues<LanguageType>())
+        {
+            Storage.Open(new MemoryFiles());
+            Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language);
+            foreach (var cause in Enum.GetValues<DiskTrouble>())
+            {
+                ManualTime time = new(DateTimeOffset.UtcNow);
+                StartTrouble trouble = new(new DiskException(cause, _folder), time);
+                SceneObject? panel;
+                while ((panel = trouble.World.Find("Canvas/StartTrouble")) is null)
+                {
+                    time.Advance(GameRun.Frame);
+                    trouble.World.Frame(null);
+                    Thread.Sleep(1);
+                }
+                var shown = panel.Find("root/causes")!.GetAllBelow<Label>(withInactive: false);
+                Assert.True(words.Add(Assert.Single(shown).Text));
+                Assert.Equal(_folder, panel.Find("root/place")!.Get<Label>()!.Text);
+                Assert.Null(trouble.Answer);
+                panel.Find("root/again")!.Get<Button>()!.Click();
+                Assert.True(trouble.Answer);
+                panel.Find("root/quit")!.Get<Button>()!.Click();
+                Assert.False(trouble.Answer);
+            }
+        }
+        Assert.DoesNotContain("", words);
+    }
+
+    [Fact]
+    public void Who_lost_something_to_damage_reads_from_when_his_progress_is()
+    {
+        Play(null);
+        Play(null);
+        File.WriteAllText(Books, "damaged");
+        Play("cd1c5f53-dd32-4c03-9d1e-09c9e64462f9");
+        Play(null);
+        File.Delete(Path.Combine(_folder, "server", "books.copy.db"));
+        File.WriteAllText(Books, "damaged");
+        Play("1ca4375e-17f8-4cdf-8ebf-f022fa3f241d");
+
+        void Play(string? notice)
+        {
+            var copied = File.GetLastWriteTime(Path.Combine(_folder, "server", "books.copy.db"));
+            using TestPlayer player = new(_folder);
+            player.WaitFor("UiHallMain");
+            player.Pass(1);
+            if (notice == null)
+            {
+                Assert.Null(player.Find("UiTips"));
+                return;
+            }
+            Assert.Equal(LocalizedUtil.Instance.StringHelper(notice, copied.ToString("yyyy-MM-dd HH:mm")), player.TextOf("UiTips:content"));
+        }
+    }
+}
