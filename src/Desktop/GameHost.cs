@@ -69,6 +69,7 @@ public sealed class GameHost : IDisposable
         DataFolder = _dataFolder,
         Port = _port,
         Clock = _time,
+        IsPersonal = true,
         IsPaid = _store.IsPaid,
         IsSignedIn = _accounts.IsSignedIn,
         TestPayments = ClientEnv.GetTestPay(),

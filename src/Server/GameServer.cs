@@ -34,7 +34,7 @@ public sealed class GameServer : IDisposable
 
         var tries = new Tries(options.Clock);
         var calendar = new Calendar(options.Clock, Database);
-        var accounts = new Accounts(Database, _online, tries, options.IsSignedIn);
+        var accounts = new Accounts(Database, _online, tries, options.IsSignedIn, options.IsPersonal);
         _messages = new MessageTable(Database, accounts, content, calendar, options);
         AccountMessages.AddTo(_messages, accounts, calendar);
         InventoryMessages.AddTo(_messages);

@@ -23,6 +23,9 @@ public sealed record GameServerOptions
 
     public X509Certificate2? Certificate { get; init; }
 
+    /// <summary>One computer's own server: a guest whom nobody knows there is the only one it has.</summary>
+    public bool IsPersonal { get; init; }
+
     /// <summary>Asks the store whether a receipt is good for one of its products. Without a store nothing can be paid.</summary>
     public Func<string, string, bool>? IsPaid { get; init; }
 

@@ -63,7 +63,7 @@ public sealed class StartTests : IDisposable
         _player.WaitFor("UiHallMain");
         var guest = UserManager.Current!.UserId;
         _player.Dispose();
-        var files = Directory.GetFiles(_folder, "*.json").Append(At("secrets")).Append(At("trial-store.json")).ToList();
+        var files = Directory.GetFiles(_folder, "*.json").Append(At("secrets")).Append(At("secrets.copy")).Append(At("trial-store.json")).ToList();
         Assert.Contains(At("settings.json"), files);
         files.ForEach(static file => File.WriteAllText(file, "{"));
         Start();

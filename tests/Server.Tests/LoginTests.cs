@@ -23,6 +23,32 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public async Task A_computer_that_forgot_its_only_guest_finds_him_again_but_takes_nobody_elses_things()
+    {
+        var folder = Directory.CreateTempSubdirectory("meadowguard-");
+        GameServerOptions options = new() { DataFolder = folder.FullName, ContentFolder = RunningServer.Rules, IsPersonal = true };
+        var first = (await Enter("first"))[0];
+        // Who plays there himself is not forgotten: the other one is somebody else.
+        var both = await Enter("forgotten", "second");
+        Assert.Equal(first, both[0]);
+        Assert.NotEqual(first, both[1]);
+        Assert.DoesNotContain((await Enter("third"))[0], both);
+        folder.Delete(recursive: true);
+
+        async Task<List<int>> Enter(params string[] devices)
+        {
+            using var server = GameServer.Start(options);
+            List<SimulatedPlayer> players = [];
+            foreach (var device in devices)
+            {
+                players.Add(await SimulatedPlayer.Enter(server.Address, device));
+            }
+            players.ForEach(static player => player.Dispose());
+            return players.ConvertAll(static player => player.UserId);
+        }
+    }
+
+    [Fact]
     public async Task Account_needs_its_password_which_is_not_in_the_file()
     {
         var account = new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "open sesame" };
