@@ -11,6 +11,7 @@ namespace Server;
 public sealed class GameServer : IDisposable
 {
     private readonly ITableLog _log;
+    private readonly int _messagesPerSecond;
     private readonly WebApplication _web;
     private readonly Lines _lines = new();
     private readonly Online _online = new();
@@ -24,6 +25,7 @@ public sealed class GameServer : IDisposable
         // Reading the tables takes longer than all the rest, and nobody needs them before the first login.
         var content = Task.Run(() => new GameContent(options.ContentFolder, options.Log));
         _log = options.Log;
+        _messagesPerSecond = options.MessagesPerSecond;
         content.ContinueWith(
             reading => _log.Error($"The rules in {options.ContentFolder} cannot be read: {reading.Exception!.InnerException!.Message}"),
             TaskContinuationOptions.OnlyOnFaulted);
@@ -233,7 +235,7 @@ public sealed class GameServer : IDisposable
         if (context.WebSockets.IsWebSocketRequest && context.Request.Path == "/ws")
         {
             using var socket = await context.WebSockets.AcceptWebSocketAsync();
-            await Serve(new Connection(socket, origin, _messages));
+            await Serve(new Connection(socket, origin, _messages, _messagesPerSecond > 0 ? new Budget(_messagesPerSecond) : null));
         }
         else if (context.Request.Method == "POST" && context.Request.Path.StartsWithSegments("/report2"))
         {

@@ -23,6 +23,9 @@ public sealed record GameServerOptions
 
     public X509Certificate2? Certificate { get; init; }
 
+    /// <summary>How many each line may send for long, so that greedy clients keep no others waiting. 0: any number.</summary>
+    public int MessagesPerSecond { get; init; }
+
     /// <summary>One computer's own server: a guest whom nobody knows there is the only one it has.</summary>
     public bool IsPersonal { get; init; }
 

@@ -30,6 +30,7 @@ using var server = GameServer.Start(new GameServerOptions
 {
     DataFolder = data,
     ContentFolder = given.GetValueOrDefault("--content", GameServerOptions.DefaultContent),
+    MessagesPerSecond = 10,
     Port = int.Parse(given.GetValueOrDefault("--port", "0")),
     Listen = IPAddress.Parse(given.GetValueOrDefault("--listen", "127.0.0.1")),
     Certificate = certificate is null

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Net;
 using System.Net.WebSockets;
 using MessageStruct;
@@ -52,6 +53,30 @@ public sealed class LimitTests : IDisposable
             {
                 await line.Send(new byte[length]);
                 await line.Ask<C_To_S_1000, S_To_C_1000>(1000, default);
+            }
+        }
+    }
+
+    [Fact]
+    public async Task Who_asks_without_end_waits_and_nobody_waits_with_him()
+    {
+        var folder = Path.Combine(_running.DataFolder, "budget");
+        using var server = GameServer.Start(new GameServerOptions { DataFolder = folder, ContentFolder = RunningServer.Rules, MessagesPerSecond = 50 });
+        using var greedy = await SimulatedPlayer.Enter(server.Address, "greedy");
+        using var neighbour = await SimulatedPlayer.Enter(server.Address, "neighbour");
+        var start = Stopwatch.GetTimestamp();
+        // Five seconds' worth he has in advance.
+        var asking = Ask(times: 350);
+        await neighbour.Profile();
+        Assert.False(asking.IsCompleted);
+        await asking;
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 1.9, 60);
+
+        async Task Ask(int times)
+        {
+            for (var i = 0; i < times; i++)
+            {
+                await greedy.Ask<C_To_S_1000, S_To_C_1000>(1000, default);
             }
         }
     }

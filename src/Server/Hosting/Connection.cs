@@ -4,7 +4,8 @@ using Tables;
 namespace Server;
 
 /// <summary>One client's line: answers its messages one after another, in the order in which they came.</summary>
-internal sealed class Connection(WebSocket socket, string address, MessageTable messages)
+/// <param name="budget">Nothing where a client may send as much as he likes.</param>
+internal sealed class Connection(WebSocket socket, string address, MessageTable messages, Budget? budget)
 {
     private const int UsualMessage = 1 << 12;
     private const int LongestMessage = 1 << 16;
@@ -51,6 +52,10 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
             if (length < 0 || _isDismissed)
             {
                 return;
+            }
+            if (budget is not null)
+            {
+                await budget.Take(stop);
             }
             await Tell(() => messages.Answer(this, _buffer.AsSpan(0, length)), stop);
         }
