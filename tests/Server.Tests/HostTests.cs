@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.WebSockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using MessageStruct;
 using Tables;
 
@@ -69,8 +70,11 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
             var reply = await http.PostAsync(address, new ByteArrayContent(BrixLib.EncryptString(batch)));
             Assert.Equal("""{"code":1}""", BrixLib.DecryptToString(await reply.Content.ReadAsByteArrayAsync()));
         }
-        var bad = await http.PostAsync(address, new StringContent(batch));
-        Assert.Equal(HttpStatusCode.BadRequest, bad.StatusCode);
+        byte[][] bad = [Encoding.UTF8.GetBytes(batch), .. new[] { "null", "7", """{"events":[],"events":[]}""", """{"events":[{"event_id":"b","event_id":"c"}]}""" }.Select(BrixLib.EncryptString)];
+        foreach (var body in bad)
+        {
+            Assert.Equal(HttpStatusCode.BadRequest, (await http.PostAsync(address, new ByteArrayContent(body))).StatusCode);
+        }
     }
 
     [Fact]

@@ -3,7 +3,6 @@ using System.Text.Json.Nodes;
 using MessageStruct;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Data.Sqlite;
-using Tables;
 
 namespace Server;
 
@@ -18,8 +17,10 @@ internal sealed class Reports(string file, GameServerOptions options, int mostPa
 
     private static readonly TimeSpan _kept = TimeSpan.FromDays(30);
 
+    private readonly Lock _opening = new();
+
     /// <summary>Opened by the first batch, so that no start waits for it.</summary>
-    private readonly Lazy<Database> _database = new(() => Open(file, options.Log, mostPages));
+    private Database? _database;
 
     /// <summary>The body is enciphered in both directions. A batch that is refused stays with the client.</summary>
     public async Task Receive(HttpContext context)
@@ -28,10 +29,10 @@ internal sealed class Reports(string file, GameServerOptions options, int mostPa
         await context.Request.Body.CopyToAsync(body, context.RequestAborted);
         try
         {
-            Keep(JsonNode.Parse(BrixLib.DecryptToString(body.ToArray()))!);
+            Keep(JsonNode.Parse(BrixLib.DecryptToString(body.ToArray())) ?? throw new FormatException());
             await context.Response.Body.WriteAsync(BrixLib.EncryptString("""{"code":1}"""), context.RequestAborted);
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException or FormatException or ArgumentException)
         {
             context.Response.StatusCode = StatusCodes.Status400BadRequest;
         }
@@ -42,23 +43,23 @@ internal sealed class Reports(string file, GameServerOptions options, int mostPa
         }
     }
 
-    public void Dispose()
+    public void Dispose() => _database?.Dispose();
+
+    private Database Open()
     {
-        if (_database.IsValueCreated)
+        lock (_opening)
         {
-            _database.Value.Dispose();
+            if (_database is null)
+            {
+                _database = Database.Open(file, "Reports", options.Log);
+                // A write that needs more fails.
+                _database.Do(sql => sql.Number($"PRAGMA max_page_count = {mostPages}"));
+            }
+            return _database;
         }
     }
 
-    private static Database Open(string file, ITableLog log, int mostPages)
-    {
-        var database = Database.Open(file, "Reports", log);
-        // A write that needs more fails.
-        database.Do(sql => sql.Number($"PRAGMA max_page_count = {mostPages}"));
-        return database;
-    }
-
-    private void Keep(JsonNode batch) => _database.Value.Do(sql =>
+    private void Keep(JsonNode batch) => Open().Do(sql =>
     {
         var now = options.Clock.GetUtcNow();
         sql.Run("DELETE FROM report WHERE received < ?1", (now - _kept).ToUnixTimeSeconds());
