@@ -49,7 +49,7 @@ public sealed class GameServer : IDisposable
         SettlementMessages.AddTo(_messages);
         StageMessages.AddTo(_messages);
         ShopMessages.AddTo(_messages, options.TestPayments, hasStore: options.IsPaid is not null);
-        PaymentMessages.AddTo(_messages, options.IsPaid);
+        PaymentMessages.AddTo(_messages, options.IsPaid, tries);
         DailyGoodsMessages.AddTo(_messages);
         ChestMessages.AddTo(_messages);
         SeasonMessages.AddTo(_messages);

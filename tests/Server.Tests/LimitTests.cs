@@ -82,6 +82,41 @@ public sealed class LimitTests : IDisposable
     }
 
     [Fact]
+    public async Task A_slow_store_holds_up_nobody_else_and_is_not_asked_about_wrong_receipts_for_ever()
+    {
+        var asked = 0;
+        using SemaphoreSlim question = new(0), answer = new(0);
+        using var server = GameServer.Start(new GameServerOptions
+        {
+            DataFolder = Path.Combine(_running.DataFolder, "store"),
+            ContentFolder = RunningServer.Rules,
+            IsPaid = (receipt, _) =>
+            {
+                asked++;
+                question.Release();
+                return answer.Wait(TimeSpan.FromSeconds(20)) && receipt == "good";
+            },
+        });
+        using var buyer = await SimulatedPlayer.Enter(server.Address, "buyer");
+        using var neighbour = await SimulatedPlayer.Enter(server.Address, "neighbour");
+        var buying = Buy("good");
+        await question.WaitAsync();
+        await neighbour.Profile();
+        Assert.False(buying.IsCompleted);
+        answer.Release(100);
+        Assert.Equal(1, await buying);
+
+        for (var i = 0; i < 20; i++)
+        {
+            Assert.Equal(0, await Buy("wrong"));
+        }
+        Assert.Equal(11, asked);
+
+        async Task<int> Buy(string receipt) => (await buyer.Ask<C_To_S_1052, S_To_C_1052>(
+            1052, new() { receipt = receipt, product_id = "rubies", shop_id = 7001 })).ret;
+    }
+
+    [Fact]
     public async Task One_address_cannot_fill_the_books_with_guests()
     {
         for (var i = 0; i < 100; i++)

@@ -31,7 +31,10 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         });
 
     /// <summary>Adds a rule that only the player himself can use. It runs in a transaction that a refusal takes back.</summary>
-    public void ForPlayers<TRequest, TReply>(int id, Func<Visit, TRequest, TReply> rule)
+    /// <param name="before">
+    /// What may take long, such as a question to a store, with the player's number. The books are not locked yet, so nobody else waits.
+    /// </param>
+    public void ForPlayers<TRequest, TReply>(int id, Func<Visit, TRequest, TReply> rule, Action<int, TRequest>? before = null)
         where TRequest : struct
         where TReply : struct => _rules.Add(id, (connection, head, body) =>
         {
@@ -39,6 +42,15 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
             List<byte[]> news = [];
             var reply = Guarded(id, connection, () =>
             {
+                if (before is not null)
+                {
+                    database.Do(sql =>
+                    {
+                        accounts.Recognise(sql, connection, head);
+                        return 0;
+                    });
+                    before(head.user_id, request);
+                }
                 (var answer, news) = database.Do(sql =>
                 {
                     accounts.Recognise(sql, connection, head);

@@ -15,17 +15,20 @@ internal static class PaymentMessages
     private const int LongestReceipt = 512;
 
     /// <param name="isPaid">Asks the store about a receipt for one of its products. Without it nothing can be paid.</param>
-    public static void AddTo(MessageTable table, Func<string, string, bool>? isPaid)
+    public static void AddTo(MessageTable table, Func<string, string, bool>? isPaid, Tries tries)
     {
-        table.ForPlayers<C_To_S_1052, S_To_C_1052>(1052, (visit, request) => new()
-        {
-            ret = Credit(visit, isPaid, request.receipt, request.product_id, request.shop_id, request.pack_id),
-        });
-        table.ForPlayers<C_To_S_1034, S_To_C_1034>(1034, (visit, request) => new()
-        {
-            ret = Credit(visit, isPaid, request.receipt, request.product_id, request.shop_id_hint, request.pack_id_hint),
-            verified_purchase_token = request.receipt,
-        });
+        table.ForPlayers<C_To_S_1052, S_To_C_1052>(
+            1052,
+            static (visit, request) => new() { ret = Credit(visit, request.receipt!, request.product_id!, request.shop_id, request.pack_id) },
+            before: (player, request) => Check(player, request.receipt, request.product_id));
+        table.ForPlayers<C_To_S_1034, S_To_C_1034>(
+            1034,
+            static (visit, request) => new()
+            {
+                ret = Credit(visit, request.receipt!, request.product_id!, request.shop_id_hint, request.pack_id_hint),
+                verified_purchase_token = request.receipt,
+            },
+            before: (player, request) => Check(player, request.receipt, request.product_id));
         table.ForPlayers<C_To_S_1033, S_To_C_1033>(1033, (visit, request) =>
         {
             var first = visit.Player.Payments.FirstDay;
@@ -36,6 +39,28 @@ internal static class PaymentMessages
             }
             return new() { ret = 1, has_recharge = first is not null, unlock_day = unlocked, received_days = visit.Player.Payments.Claimed() };
         });
+
+        void Check(int player, string? receipt, string? product)
+        {
+            if (isPaid is null && !table.Content.Settings.TrialPayments)
+            {
+                throw new Refusal("no_store");
+            }
+            if (string.IsNullOrEmpty(receipt) || receipt.Length > LongestReceipt || product is null)
+            {
+                throw new Refusal("not_paid");
+            }
+            var subject = $"receipt {player}";
+            if (!tries.Begin(subject))
+            {
+                throw new Refusal("too_many_tries");
+            }
+            if (isPaid?.Invoke(receipt, product) == false)
+            {
+                throw new Refusal("not_paid");
+            }
+            tries.Succeeded(subject);
+        }
     }
 
     /// <summary>For servers on which paying is only tried out. Nothing was paid yet, so limits hold.</summary>
@@ -78,16 +103,8 @@ internal static class PaymentMessages
         PlayingTime.CheckPayment(visit, row);
     }
 
-    private static int Credit(Visit visit, Func<string, string, bool>? isPaid, string? receipt, string? productId, int shopId, int packId)
+    private static int Credit(Visit visit, string receipt, string productId, int shopId, int packId)
     {
-        if (isPaid is null && !visit.Content.Settings.TrialPayments)
-        {
-            throw new Refusal("no_store");
-        }
-        if (string.IsNullOrEmpty(receipt) || receipt.Length > LongestReceipt || productId is null || isPaid?.Invoke(receipt, productId) == false)
-        {
-            throw new Refusal("not_paid");
-        }
         if (visit.Player.Payments.IsCredited(receipt))
         {
             return CreditedBefore;
