@@ -13,6 +13,9 @@ public sealed class SixtyDaysTests : IDisposable
     /// <summary>From the last day of January 2026 on.</summary>
     private const int Mondays = 9;
 
+    /// <summary>At triple speed.</summary>
+    private static readonly TimeSpan _battle = TimeSpan.FromMinutes(1.7);
+
     private readonly string _folder = Directory.CreateTempSubdirectory("meadowguard-").FullName;
     private readonly ManualClock _clock = new();
     private readonly GameServer _server;
@@ -50,7 +53,7 @@ public sealed class SixtyDaysTests : IDisposable
             await ClaimQuests(player, day);
             await ReadLetters(player, day);
             await CompareRanks(player, day);
-            _clock.Pass(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(30));
+            _clock.Pass(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(30) - (BattlesADay * _battle));
         }
         var end = await player.Profile();
         Assert.Equal(Days, _taken["sign-in"]);
@@ -93,6 +96,7 @@ public sealed class SixtyDaysTests : IDisposable
             return;
         }
         var waves = _content.Tables.WavesOf(reached);
+        _clock.Pass(_battle);
         var settled = await player.Ask<C_To_S_1008, S_To_C_1008>(
             1008, new() { step = waves + 1, battle_id = begun.battle_id, kill_enemy = 12 * waves, kill_boss = 1 });
         Assert.Equal(1, settled.ret);

@@ -25,6 +25,9 @@ internal sealed class Campaign(Sql sql, int userId)
         set => sql.Run("UPDATE player SET claimed_stage = ?2, claimed_wave = ?3 WHERE user_id = ?1", userId, value.stage, value.wave);
     }
 
+    /// <summary>For good: what he has he keeps, but nobody shall meet him there.</summary>
+    public void LeaveRankings() => sql.Run("UPDATE player SET is_ranked = 0 WHERE user_id = ?1", userId);
+
     public OpenBattle? Battle
     {
         get => sql.Rows("SELECT state FROM battle WHERE user_id = ?1", row => MessageJson.Read<OpenBattle>(row.GetString(0)), userId)

@@ -28,7 +28,7 @@ internal static class RankMessages
 
     public static List<RankInfo> Ranking(Visit visit, RankType list) =>
     [
-        .. Players(visit, list, $"ORDER BY score DESC LIMIT {Longest}")
+        .. Players(visit, list, $"AND is_ranked ORDER BY score DESC LIMIT {Longest}")
             .Concat(Folk.Ranked(visit, list))
             .OrderByDescending(static row => row.score)
             .Take(Longest)
@@ -38,7 +38,7 @@ internal static class RankMessages
     private static List<RankInfo> Players(Visit visit, RankType list, string which) => visit.Sql.Rows(
         $"""
         SELECT user_id, name, experience, score FROM (
-            SELECT user_id, name, IFNULL((SELECT num FROM item WHERE user_id = player.user_id AND tid = {ItemIds.Experience}), 0) AS experience, {Score(list)} AS score
+            SELECT user_id, name, is_ranked, IFNULL((SELECT num FROM item WHERE user_id = player.user_id AND tid = {ItemIds.Experience}), 0) AS experience, {Score(list)} AS score
             FROM player)
         WHERE score > 0 {which}
         """,

@@ -8,9 +8,6 @@ namespace Server;
 /// </summary>
 internal static class SettlementMessages
 {
-    /// <summary>The highest speed at which clients play.</summary>
-    private const int MostSpeed = 3;
-
     private const int MostMonstersOfWave = 100;
     private const int SecondsOfWave = 20;
 
@@ -68,9 +65,16 @@ internal static class SettlementMessages
             campaign.Reached = reached with { wave = beaten };
         }
         battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfStage(battle, beaten, isVictory, isFirstVictory, request.treasure));
-        if (isVictory && Stages.IsNormal(battle.Stage))
+        if (Stages.IsNormal(battle.Stage))
         {
-            visit.Did(QuestCondition.Victory);
+            if (isVictory)
+            {
+                visit.Did(QuestCondition.Victory);
+            }
+            if (SecondsSince(visit, battle) < visit.Tables.LeastSecondsTo(battle.Stage, beaten))
+            {
+                campaign.LeaveRankings();
+            }
         }
         visit.Did(QuestCondition.Lunchbox, battle.Boxes.Count(box => request.treasure?.Contains(box.id) == true));
         CountBeaten(visit, beaten, request.kill_enemy, request.kill_boss);
@@ -94,9 +98,8 @@ internal static class SettlementMessages
 
     private static S_To_C_1032 SettleChallenge(Visit visit, OpenBattle battle, C_To_S_1032 request)
     {
-        // Nobody holds out for longer than the battle has lasted here. A clock that was set back tells nothing.
-        var passed = visit.Calendar.UnixSeconds - battle.BeganAt;
-        var most = passed < 0 ? int.MaxValue : (int)Math.Min((passed + 1) * MostSpeed, int.MaxValue);
+        // Nobody holds out for longer than the battle has lasted here.
+        var most = (int)Math.Min(SecondsSince(visit, battle) * BattlePace.MostSpeed, int.MaxValue);
         var score = Math.Clamp(request.cur_score, 0, most);
         visit.Player.Campaign.ScoreChallenge(battle.Stage, score);
         battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfChallenge(battle.Stage, score, visit.Level));
@@ -105,6 +108,10 @@ internal static class SettlementMessages
         CountBeaten(visit, score / SecondsOfWave, request.kill_enemy, request.kill_boss);
         return new S_To_C_1032 { ret = 1, reward = battle.Reward, challenge_stage_progress = visit.Player.Campaign.ChallengeStages() };
     }
+
+    /// <summary>Those that the battle has lasted at most. A clock that was set back tells nothing.</summary>
+    private static long SecondsSince(Visit visit, OpenBattle battle) =>
+        visit.Calendar.UnixSeconds - battle.BeganAt is >= 0 and var passed ? passed + 1 : int.MaxValue;
 
     /// <summary>Counts for quests. Of monsters and leaders no more than so many waves can bring.</summary>
     private static void CountBeaten(Visit visit, int waves, int monsters, int leaders)
