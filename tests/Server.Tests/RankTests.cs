@@ -35,6 +35,19 @@ public sealed class RankTests : IDisposable
         Assert.DoesNotContain(ranking.SkipLast(1), row => row.uid == liar.UserId);
     }
 
+    [Fact]
+    public async Task Rankings_are_read_once_a_minute_for_everybody()
+    {
+        using var first = await Winner(seconds: 20);
+        var before = await Ranking(first);
+        using var second = await Winner(seconds: 20);
+        var own = (await Ranking(second))[^1];
+        Assert.Equal((second.UserId, 0, 200), (own.uid, own.rank, own.score));
+        Assert.Equal(before.SkipLast(1), (await Ranking(second)).SkipLast(1));
+        _running.Clock.Pass(TimeSpan.FromSeconds(40));
+        Assert.Contains((await Ranking(first)).SkipLast(1), row => row.uid == second.UserId);
+    }
+
     [Theory]
     [InlineData("1 1 1 4", 4, 20)]
     [InlineData("1 2 1 4", 4, 20)]

@@ -8,23 +8,35 @@ internal static class RankMessages
 {
     private const int Longest = 100;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1014, S_To_C_1014>(1014, (visit, request) =>
+    /// <summary>Reading a ranking takes long where many play, and all of them wait for the books meanwhile.</summary>
+    private const int SecondsBetweenReadings = 60;
+
+    public static void AddTo(MessageTable table)
     {
-        var list = (RankType)request.cat;
-        if (!Enum.IsDefined(list))
+        // Rules run one after another, so nobody else is here.
+        Dictionary<(RankType List, LanguageType Language), (long At, List<RankInfo> Rows)> read = [];
+        table.ForPlayers<C_To_S_1014, S_To_C_1014>(1014, (visit, request) =>
         {
-            throw new Refusal("not_possible");
-        }
-        var all = Ranking(visit, list);
-        var place = all.FindIndex(row => row.uid == visit.Player.UserId);
-        return new()
-        {
-            ret = 1,
-            // The last row is always the player's own.
-            rank_list = [.. all, place >= 0 ? all[place] : Players(visit, list, "AND user_id = ?1").FirstOrDefault()],
-            refresh_time = visit.Calendar.NextWeek,
-        };
-    });
+            var list = (RankType)request.cat;
+            if (!Enum.IsDefined(list))
+            {
+                throw new Refusal("not_possible");
+            }
+            var now = visit.Calendar.UnixSeconds;
+            if (!read.TryGetValue((list, visit.Language), out var last) || now >= last.At + SecondsBetweenReadings)
+            {
+                read[(list, visit.Language)] = last = (now, Ranking(visit, list));
+            }
+            var own = Players(visit, list, "AND user_id = ?1").FirstOrDefault();
+            return new()
+            {
+                ret = 1,
+                // The last row is always the player's own.
+                rank_list = [.. last.Rows, own with { rank = last.Rows.Find(row => row.uid == visit.Player.UserId).rank }],
+                refresh_time = visit.Calendar.NextWeek,
+            };
+        });
+    }
 
     public static List<RankInfo> Ranking(Visit visit, RankType list) =>
     [
