@@ -91,6 +91,17 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void Only_what_can_fight_has_a_row_in_the_figures()
+    {
+        TowerType[] types = [TowerType.Arrow, TowerType.Stove, TowerType.Stove2, TowerType.Stove3, TowerType.GoldSummoner, TowerType.Obstacles, TowerType.AttackReducer];
+        foreach (var (place, type) in types.Index())
+        {
+            Assert.NotNull(Field.Build(type, 1, 2 * place - 6, 0));
+        }
+        Assert.Equal([(int)TowerType.Arrow], Towers.GetBattleData().Keys);
+    }
+
+    [Fact]
     public void A_chest_drops_its_treasure_once_and_only_when_somebody_opens_it()
     {
         EventManager.addEvent<Vector2, int>(EventName.Game_PickupItem_DropLootByItemId, (_, id) => m_told.Add($"{id}"));
