@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Game;
 
 namespace Battle.Tests;
@@ -73,6 +74,22 @@ public sealed class MonsterTests
         hero.AddBuff(new ExtraBossDamageBuff("", BuffTargetType.Role, [50]));
         Assert.Equal(single, LostBy(monster, () => monster.TakeDamage(hero, Hit(100))));
         Assert.Equal(two, LostBy(monster, () => monster.TakeDamage(hero, [Hit(100), Hit(100)])));
+    }
+
+    [Fact]
+    public void Without_an_ending_of_its_own_it_dissolves_for_a_second()
+    {
+        // The battle is won when the only one on the board falls.
+        _field.Run.Play(2);
+        var monster = Field.Put(Sproutling, 2, 6);
+        AuthoredFields.Find(typeof(MonsterBase), "effect")!.Info.SetValue(monster, null);
+        var body = monster.Object.Find("body")!.Get<SpriteRenderer>()!;
+        monster.TakeDamage(null, Hit(int.MaxValue));
+        _field.Run.Play(0.5);
+        Assert.Equal(("Dissolve", 0.5), (body.Material?.Name, Math.Round(body.MaterialValue, 1)));
+        _field.Run.Play(0.6);
+        Assert.False(monster.Object.IsActive);
+        Assert.Null(body.Material);
     }
 
     [Fact]

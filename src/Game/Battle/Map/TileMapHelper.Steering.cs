@@ -39,5 +39,6 @@ public sealed partial class TileMapHelper
         m_wallDistanceField.Rebuild();
         m_wallDistanceDirty = false;
         m_steeringService = new SteeringService(m_wallDistanceField, m_steeringSettings);
+        m_losService?.UpdateGrid(map);
     }
 }

@@ -5,6 +5,7 @@ public partial class MonsterBase
 {
     private const string EndingNumber = "DeadID";
     private const int UsualEnding = 1;
+    private const float DissolveSeconds = 1;
 
     private void Die()
     {
@@ -14,7 +15,8 @@ public partial class MonsterBase
         SendDeathEvents();
         if (m_effect == null)
         {
-            ObjectReuse();
+            m_bodyRenderer.Material = AssetBundleManager.Instance.LoadLocalAsset<Material>(AssetBundleName.Material, "Dissolve");
+            m_bodyRenderer.MaterialValue = 1;
             return;
         }
         if (m_monsterConfig == null)
@@ -24,6 +26,21 @@ public partial class MonsterBase
         m_body.SetActive(false);
         m_effect.SetActive(true);
         m_animator?.Set(EndingNumber, m_monsterConfig?.DeadAnimation ?? UsualEnding);
+    }
+
+    /// <summary>In place of an ending of its own.</summary>
+    private void Dissolve()
+    {
+        if (m_effect != null)
+        {
+            return;
+        }
+        m_bodyRenderer.MaterialValue -= Clock.Step / DissolveSeconds;
+        if (m_bodyRenderer.MaterialValue <= 0)
+        {
+            m_bodyRenderer.Material = null;
+            ObjectReuse();
+        }
     }
 
     private void OnEndingOver()

@@ -22,7 +22,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         .Add(MonsterState.Hurt, static monster => monster.Flash())
         .Add(MonsterState.Knockback,
             static monster => monster.EnterKnockback(), static monster => monster.SlideBack(), static monster => monster.LeaveKnockback())
-        .Add(MonsterState.Dead, static monster => monster.Die())
+        .Add(MonsterState.Dead, static monster => monster.Die(), static monster => monster.Dissolve())
         .Connect(MonsterState.Walking, MonsterState.Attacking, static monster => monster.IsHeroInRange())
         .Connect(MonsterState.Attacking, MonsterState.Walking, static monster => !monster.IsHeroInRange())
         .Connect(MonsterState.Hurt, MonsterState.Dead, static monster => monster.m_unit.IsDead())

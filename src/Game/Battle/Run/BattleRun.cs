@@ -122,7 +122,7 @@ public sealed class BattleRun : IBattleScreens
         // How many values a card has stands in its description.
         CsvConfigManager.Instance.LoadLocalizedTable(null, LocalizedUtil.Instance.PrepareTextOnly, null);
         CsvConfigManager.Instance.Load(null, () => bundles.StartRoutine(bundles.LoadAssetBundle(
-            [AssetBundleName.Common, AssetBundleName.GameMap, AssetBundleName.Battle], _ => isLoaded = true)), null);
+            [AssetBundleName.Common, AssetBundleName.GameMap, AssetBundleName.Battle, AssetBundleName.Material], _ => isLoaded = true)), null);
         StepUntil(() => isLoaded);
     }
 

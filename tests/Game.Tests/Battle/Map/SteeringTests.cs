@@ -51,7 +51,7 @@ public sealed class SteeringTests
             b---
             """);
         var grid = map.ToGridMap();
-        LosService sight = new(grid, static point => ((int)point.X, (int)point.Y), DrawnMap.MiddleOf, dynamicMask: 0, retryInterval: 0.2f, cacheCapacity: 32);
+        LosService sight = new(grid, static point => ((int)point.X, (int)point.Y), DrawnMap.MiddleOf, dynamicMask: 0, retryInterval: 0.2f, cacheCapacity: 0);
         sight.UpdateTarget(map['*']);
         Assert.True(sight.TryGetLosDirection(DrawnMap.MiddleOf(map['a']), out var direction));
         Assert.Equal(Vector2.UnitX, direction);
@@ -63,6 +63,8 @@ public sealed class SteeringTests
         m_time.Advance(0.3);
         World.Current.Frame(null);
         Assert.False(sight.TryGetLosDirection(DrawnMap.MiddleOf(map['a']), out _));
+        sight.UpdateGrid(map.ToGridMap());
+        Assert.True(sight.TryGetLosDirection(DrawnMap.MiddleOf(map['a']), out _));
     }
 
     private static WallDistanceField Measure(string drawing)

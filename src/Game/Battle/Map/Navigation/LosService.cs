@@ -4,16 +4,30 @@ namespace Game;
 
 /// <summary>Tells who can walk straight to a target. What was found for a cell holds for a moment.</summary>
 /// <param name="dynamicMask">Collision layers that block the view besides the map.</param>
-/// <param name="retryInterval">Seconds of game time.</param>
+/// <param name="retryInterval">Seconds of game time; less than <see cref="ShortestInterval"/> counts as that.</param>
+/// <param name="cacheCapacity">Cells; less than <see cref="LeastCapacity"/> counts as that.</param>
 public sealed class LosService(
     GridMap gridMap, Func<Vector2, (int X, int Y)> worldToGrid, Func<(int X, int Y), Vector2> gridToWorldCenter, int dynamicMask, float retryInterval, int cacheCapacity)
 {
+    private const float ShortestInterval = 0.02f;
+    private const int LeastCapacity = 32;
+
+    private readonly float m_retryInterval = Math.Max(retryInterval, ShortestInterval);
+    private readonly int m_cacheCapacity = Math.Max(cacheCapacity, LeastCapacity);
     private readonly Dictionary<(int X, int Y), (bool Success, Vector2 Direction, double Time)> m_cache = [];
+    private GridMap m_gridMap = gridMap;
     private (int X, int Y) m_targetCell;
 
     public void UpdateTarget((int X, int Y) cell)
     {
         m_targetCell = cell;
+        InvalidateCache();
+    }
+
+    /// <summary>The map was made anew.</summary>
+    public void UpdateGrid(GridMap map)
+    {
+        m_gridMap = map;
         InvalidateCache();
     }
 
@@ -23,9 +37,9 @@ public sealed class LosService(
     {
         var start = worldToGrid(point);
         var now = World.Current.Clock.Time;
-        if (!m_cache.TryGetValue(start, out var known) || now - known.Time >= retryInterval)
+        if (!m_cache.TryGetValue(start, out var known) || now - known.Time >= m_retryInterval)
         {
-            if (m_cache.Count >= cacheCapacity)
+            if (m_cache.Count >= m_cacheCapacity)
             {
                 m_cache.Clear();
             }
@@ -40,8 +54,8 @@ public sealed class LosService(
     {
         direction = default;
         var way = gridToWorldCenter(m_targetCell) - point;
-        if (start == m_targetCell || !GridLineOfSight.HasLineOfSight(gridMap, start, m_targetCell)
-            || !SubcellLosChecker.HasLineOfSight(gridMap, start, m_targetCell) || IsCovered(point, way))
+        if (start == m_targetCell || !GridLineOfSight.HasLineOfSight(m_gridMap, start, m_targetCell)
+            || !SubcellLosChecker.HasLineOfSight(m_gridMap, start, m_targetCell) || IsCovered(point, way))
         {
             return false;
         }
