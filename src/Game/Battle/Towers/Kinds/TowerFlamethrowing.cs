@@ -7,6 +7,9 @@ public sealed class TowerFlamethrowing : TowerBase
 {
     private const float FlameDistance = 3;
 
+    /// <summary>So far the flame burns. Boosts don't let him breathe at those behind it.</summary>
+    private const float FlameEnd = 4.6f;
+
     private static readonly Vector2 m_offset = new(0, 0.2f);
 
     // Left or right.
@@ -15,7 +18,7 @@ public sealed class TowerFlamethrowing : TowerBase
     private Vector2 Mouth => Object.WorldPosition + m_offset;
 
     protected override ReadOnlySpan<Collider> FindAround() =>
-        FindEnemies(Shape.Box(Mouth, new Vector2(2 * m_unit.AttackRange, m_towerData.Size.Y)));
+        FindEnemies(Shape.Box(Mouth, new Vector2(2 * Math.Min(m_unit.AttackRange, FlameEnd), m_towerData.Size.Y)));
 
     protected override void EnterAttack()
     {
