@@ -261,7 +261,7 @@ public sealed class BuffRuleTests
     [Fact]
     public void A_tower_gives_others_what_its_level_says_however_it_came_by_it()
     {
-        BuffBase skill = BuffManager.CsvIdToBuff(20033, [100, 3])!;
+        var skill = BuffManager.CsvIdToBuff(20033, [100, 3])!;
         List<TowerType> growing = [];
         foreach (var type in s_brought)
         {
