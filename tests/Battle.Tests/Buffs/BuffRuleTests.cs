@@ -6,14 +6,14 @@ namespace Battle.Tests;
 /// <summary>What holds for boosts of every kind, whatever else they do.</summary>
 public sealed class BuffRuleTests
 {
-    private static readonly TowerType[] s_brought = [.. CsvTypes(10, 300), TowerType.Stove, TowerType.Stove2, TowerType.Stove3];
+    private static readonly TowerType[] s_brought = [.. Types(10, 300), TowerType.Stove, TowerType.Stove2, TowerType.Stove3];
 
     private readonly BuffBoard m_board = new();
 
     [Fact]
     public void Towers_of_the_other_side_take_nothing_from_the_player()
     {
-        TowerType[] others = [.. CsvTypes(800, 840), TowerType.Obstacles, TowerType.ObstaclesStone, TowerType.ObstaclesChest, TowerType.ObstaclesChest2];
+        TowerType[] others = [.. Types(800, 840), TowerType.Obstacles, TowerType.ObstaclesStone, TowerType.ObstaclesChest, TowerType.ObstaclesChest2];
         m_board.Tower.m_unit.AddBuff(BuffManager.CsvIdToBuff(10141, [9, 20])!);
         BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20035, [20, 20])!);
         List<string> wrong = [];
@@ -292,7 +292,7 @@ public sealed class BuffRuleTests
         }
     }
 
-    private static IEnumerable<TowerType> CsvTypes(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
+    private static IEnumerable<TowerType> Types(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete
     {
