@@ -55,7 +55,7 @@ internal sealed class Player(Sql sql, int userId)
             start.name,
             start.stage_info.stage,
             start.stage_info.wave,
-            start.state);
+            (int)Age.Unknown);
 
         var player = new Player(sql, userId);
         var loadout = new LoadoutSlotView { name = "", equip_ids = [0, 0, 0, 0, 0], tower_tids = [0, 0, 0, 0, 0] };
