@@ -1,3 +1,4 @@
+using Engine;
 using Game;
 using MessageStruct;
 
@@ -56,9 +57,20 @@ public sealed class PlatformTests : IDisposable
         LoginBridge.Instance.SignIn(result => _lines.Add($"{result.Provider} {result.UserId}"));
         WaitForLine("Apple u");
 
-        Assert.False(CustomerServiceBridge.OpenGuest());
-        File.WriteAllText(answers, """{"openGuest": 2}""");
-        Assert.True(CustomerServiceBridge.OpenGuest());
+    }
+
+    [Fact]
+    public void The_page_for_questions_opens_where_the_edition_has_one()
+    {
+        Visitor visitor = new();
+        Device.Shell = visitor;
+        UiManager.Instance!.Show(UiConfig.UiMenu);
+        _player.Tap("UiMenu:btnService");
+        _player.WaitForText(LocalizedUtil.Instance.StringHelper("5cb564eb-860c-47f4-9a31-826117e841d7"));
+        _player.UseEdition("""{"customerServiceUrl": "https://help.example"}""");
+        _player.Tap("UiMenu:btnService");
+        Assert.Equal(["https://help.example/"], visitor.Pages);
+        Device.Shell = null;
     }
 
     [Fact]

@@ -300,17 +300,4 @@ public sealed class StartTests : IDisposable
         _player.Pass(1);
         Assert.Equal(1, logins);
     }
-
-    private sealed class Visitor : IShell
-    {
-        public List<string> Pages { get; } = [];
-
-        public string CopiedText => "";
-
-        public void CopyText(string text)
-        {
-        }
-
-        public void OpenPage(Uri address) => Pages.Add(address.AbsoluteUri);
-    }
 }

@@ -11,6 +11,17 @@ public sealed class StoreReviewTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
+    public void On_a_desktop_a_notice_stands_in_for_the_store()
+    {
+        _player.UseEdition("""{"channelName": "google"}""");
+        _player.WaitFor("UiHallMain");
+        StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 1, newStage: 2, settleResult: 1);
+        EventManager.sendEvent(EventName.System_EnterHall);
+        _player.Tap("UiTips:btnConfirm");
+        Assert.False(StoreReviewManager.HasPendingRequest);
+    }
+
+    [Fact]
     public void Each_player_is_asked_once_and_only_while_the_hall_is_free()
     {
         _player.UseEdition("""{"channelName": "google"}""");

@@ -13,6 +13,7 @@ namespace Desktop;
 internal sealed class PhoneServices(World world, TrialStore store, TrialPayments payments, TrialAccounts accounts) : INativeShell
 {
     private const string AnswersFile = "platform.json";
+    private const string ReviewKey = "8b1c6a52-3e0f-4f58-9d39-5f0f3c2f7a11";
 
     private readonly HouseAdService _ads = new(world);
 
@@ -47,8 +48,14 @@ internal sealed class PhoneServices(World world, TrialStore store, TrialPayments
             case "login":
                 accounts.SignIn(world, answer => Reply(world, operation, answer));
                 return NativeBridge.ResultAsync;
+            case "openGuest" or "openSigned" when ClientEnv.GetCustomerServiceUrl() is { Length: > 0 } page:
+                Device.OpenPage(page);
+                return NativeBridge.ResultAccepted;
+            case "requestReview":
+                UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(ReviewKey), buttonText: "");
+                return NativeBridge.ResultAccepted;
             // They go no further than the log, where every call stands.
-            case "trackEvent" or "firebase":
+            case "trackEvent" or "firebase" or "isAppsFlyerConfigured" or "trackAppsFlyerEvent":
                 return NativeBridge.ResultAccepted;
             default:
                 return NativeBridge.ResultNotSupported;

@@ -23,6 +23,8 @@ public static class ClientEnv
 
     public static string GetPrivacyPolicyUrl() => Instance.GetPrivacyPolicyUrl();
 
+    public static string GetCustomerServiceUrl() => Instance.GetCustomerServiceUrl();
+
     public static string GetDefaultLanguage() => Instance.GetDefaultLanguage();
 
     public static string GetSupportedLanguages() => Instance.GetSupportedLanguages();

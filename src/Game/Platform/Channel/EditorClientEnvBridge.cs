@@ -42,6 +42,8 @@ public sealed class EditorClientEnvBridge : IClientEnvBridge
 
     public string GetPrivacyPolicyUrl() => Text("privacyPolicyUrl");
 
+    public string GetCustomerServiceUrl() => Text("customerServiceUrl");
+
     public string GetDefaultLanguage() => Text("defaultLanguage");
 
     public string GetSupportedLanguages() => Names("supportedLanguages");

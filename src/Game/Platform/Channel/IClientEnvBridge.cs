@@ -28,6 +28,9 @@ public interface IClientEnvBridge
 
     string GetPrivacyPolicyUrl() => "";
 
+    /// <summary>The page for questions and complaints, where no platform has one of its own.</summary>
+    string GetCustomerServiceUrl() => "";
+
     /// <summary>The name of a <see cref="LanguageType"/>; empty for the language of the player's system.</summary>
     string GetDefaultLanguage() => "";
 
