@@ -18,7 +18,10 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         var books = new Books(contentFolder, signs, problems);
         if (problems.Count == 0)
         {
-            new WantedAssets(books, new ContentFolder(contentFolder), problems).Check();
+            var content = new ContentFolder(contentFolder);
+            var wanted = new WantedAssets(books, content, problems);
+            wanted.Check();
+            new LooseEnds(books, content, Path.Combine(contentFolder, "..", "src"), wanted.Names, problems).Check();
         }
         if (problems.Count > 0)
         {

@@ -15,6 +15,9 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
 
     private readonly Dictionary<string, List<Dictionary<string, string>>> _tables = [];
 
+    /// <summary>Every name that was asked for, once it was looked for.</summary>
+    public HashSet<string> Names { get; } = [];
+
     /// <summary>The names that are missing, for each label and kind or for what they come with.</summary>
     /// <param name="IsLater">Nobody needs them yet.</param>
     public readonly record struct Group(Place Where, string Title, bool IsLater, IReadOnlyList<string> Missing);
@@ -43,6 +46,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
                 continue;
             }
             var names = words.Skip(2).SelectMany(word => Expand(where, word)).ToList();
+            Names.UnionWith(names.SelectMany(static name => name.Split('/', '+')).Concat(names));
             var found = new List<(string Kind, string Name)>();
             foreach (var label in Expand(where, words[0]).SelectMany(name => ReadLabel(where, name)))
             {

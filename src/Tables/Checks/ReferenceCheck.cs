@@ -8,6 +8,15 @@ namespace Tables;
 internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tables)
 {
     private readonly Dictionary<(Type Table, string Key), HashSet<string>> _names = [];
+    private readonly HashSet<(Type Table, string Name)> _named = [];
+
+    /// <summary>The rows that no other row has named, once everything was checked. Those that go with a row of another table are found by its id.</summary>
+    public IEnumerable<ContentRow> Unnamed =>
+        from table in tables.Values
+        where table.RowClass.Type.GetCustomAttribute<RowOfAttribute>() == null
+        from row in table.Rows
+        where !_named.Contains((table.RowClass.Type, Text(row.Values.ID)))
+        select new ContentRow(table.File, row.Line, row.Values);
 
     public void Run()
     {
@@ -34,6 +43,10 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
         {
             foreach (var name in Names(column.Get(row.Values), rowOf?.Entries ?? false))
             {
+                if (rowOf != null && marked.MemberType == MemberTypes.Property)
+                {
+                    _named.Add((rowOf.Table, name));
+                }
                 if (rowOf != null && !NamesOf(rowOf).Contains(name))
                 {
                     table.Report(row, $"{column.Name}: {rowOf.Table.Name} has no {rowOf.Key} {name}");

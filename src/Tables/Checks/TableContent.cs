@@ -19,7 +19,9 @@ public sealed class TableContent
 
         ReportMissingTables([.. tables.Keys, .. texts.Select(table => table.RowClass.Name)]);
         ReportEqualIds(tables.Values);
-        new ReferenceCheck(tables).Run();
+        ReferenceCheck references = new(tables);
+        references.Run();
+        Unnamed = [.. references.Unnamed];
         TextCheck.Run(texts);
         TextCheck.Run(cellTexts);
         CellTexts textsOfCells = new(cellTexts);
@@ -50,6 +52,9 @@ public sealed class TableContent
     public IReadOnlyList<ContentProblem> Problems => _problems;
 
     public IReadOnlyList<TableText> MainTables { get; }
+
+    /// <summary>The rows of the main tables that no other row names.</summary>
+    public IReadOnlyList<ContentRow> Unnamed { get; }
 
     /// <summary>The text tables, with the generated one for the cells of the main tables.</summary>
     public IReadOnlyList<TableText> TextTables { get; }

@@ -1,0 +1,162 @@
+using System.Text.RegularExpressions;
+using Game;
+using Tables;
+
+namespace ContentBuilder;
+
+/// <summary>
+/// Finds what no player can meet: pictures, sounds, motions, templates, texts, rows, screens and components that neither code nor other
+/// content names. What is kept all the same stands in content/kept.txt, with its reason.
+/// </summary>
+/// <param name="codeFolder">The source code. Without it nobody can tell what is in use.</param>
+public sealed partial class LooseEnds(Books books, ContentFolder content, string codeFolder, IEnumerable<string> wanted, Problems problems)
+{
+    private const string File = "kept.txt";
+
+    /// <summary>Whatever code and content say, whole and in pieces.</summary>
+    private readonly HashSet<string> _words = [.. wanted];
+
+    /// <summary>How names begin that code puts together.</summary>
+    private readonly HashSet<string> _beginnings = [];
+
+    /// <summary>The numbers in the code, which may be those of rows.</summary>
+    private readonly HashSet<string> _numbers = [];
+
+    /// <summary>Tables that code goes through from the first row to the last.</summary>
+    private readonly HashSet<string> _readTables = [];
+
+    /// <summary>The file of each class.</summary>
+    private readonly Dictionary<string, Place> _files = [];
+
+    public void Check()
+    {
+        if (!Directory.Exists(codeFolder))
+        {
+            return;
+        }
+        ReadContent();
+        ReadCode();
+        var loose = Assets().Concat(Texts()).Concat(Rows()).Concat(Classes())
+            .Where(x => !_words.Contains(x.Name) && !_beginnings.Any(beginning => x.Name.StartsWith(beginning, StringComparison.Ordinal)))
+            .ToList();
+        // NAME ... : why        with * at the end for all names that begin so
+        foreach (var (where, line) in content.ReadLines(File))
+        {
+            foreach (var name in line.Split(" : ")[0].Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            {
+                if (loose.RemoveAll(x => name.EndsWith('*') ? x.Name.StartsWith(name[..^1], StringComparison.Ordinal) : x.Name == name) == 0)
+                {
+                    problems.Add(where, $"'{name}' is in use or gone. Take it off this list.");
+                }
+            }
+        }
+        foreach (var (where, kind, name) in loose)
+        {
+            problems.Add(where, $"Nothing leads to the {kind} '{name}'. Use it, take it away, or say in {File} why it stays.");
+        }
+    }
+
+    private IEnumerable<(Place Where, string Kind, string Name)> Assets()
+    {
+        // They come with their figure.
+        var pieces = books.Art.Rigs.SelectMany(rig => rig.Layers.Select(rig.SpriteOf)).Concat(books.Art.Figures.SelectMany(x => x.Pieces)).ToHashSet();
+        return books.Art.Sprites.Where(x => !pieces.Contains(x.Name)).Select(static x => (x.Where, "picture", x.Name))
+            .Concat(books.Art.Scenes.Select(static x => (x.Where, "picture", x.Name)))
+            .Concat(books.Sounds.Sounds.Select(static x => (x.Where, "sound", x.Name)))
+            .Concat(books.Clips.Clips.Select(static x => (x.Where, "clip", x.Name)))
+            .Concat(books.Materials.Materials.Select(static x => (x.Where, "material", x.Name)))
+            .Concat(books.Templates.Templates.Select(static x => (new Place(x.File, 1), "template", x.Name)));
+    }
+
+    /// <summary>Those of screens and code; texts for the cells of tables are checked with them.</summary>
+    private IEnumerable<(Place Where, string Kind, string Name)> Texts()
+    {
+        foreach (var file in content.Find("texts", "*.csv").Where(static file => !file.StartsWith("texts/tables/")))
+        {
+            List<int> lines = [];
+            var records = CsvText.ParseCSV(content.ReadText(file), lines);
+            for (var i = 2; i < records.Count; i++)
+            {
+                yield return (new Place(file, lines[i]), "text", records[i][0]);
+            }
+        }
+    }
+
+    private IEnumerable<(Place Where, string Kind, string Name)> Rows() =>
+        from row in books.Tables.Unnamed
+        let table = row.Values.GetType().Name
+        where !_readTables.Contains(table) && !_numbers.Contains($"{row.Values.ID}")
+        select (new Place(row.File, row.Line), "row", $"{table}/{row.Values.ID}");
+
+    private IEnumerable<(Place Where, string Kind, string Name)> Classes() => typeof(UiConfig).GetFields()
+        .Where(static x => x.FieldType == typeof(UiConfigStruct))
+        .Select(x => (_files.GetValueOrDefault(nameof(UiConfig)), "screen", $"{nameof(UiConfig)}.{x.Name}"))
+        .Concat(typeof(UiConfig).Assembly.GetTypes()
+            .Where(static x => x.IsSubclassOf(typeof(Component)) && !x.IsAbstract && !x.IsNested)
+            .Select(x => (_files.GetValueOrDefault(x.Name), "component", x.Name)));
+
+    private void ReadContent()
+    {
+        foreach (var element in books.Templates.Templates.SelectMany(static x => x.Top.DescendantsAndSelf()))
+        {
+            _words.Add(element.Name.LocalName);
+            Read(element.Value);
+            foreach (var attribute in element.Attributes())
+            {
+                Read(attribute.Value);
+            }
+        }
+        foreach (var cell in books.Tables.MainTables.SelectMany(static x => CsvText.ParseCSV(x.Text)).SelectMany(static x => x))
+        {
+            Read(cell);
+        }
+        _words.UnionWith(books.Art.Scenes.SelectMany(static x => x.Steps.OfType<ArtScene.Put>()).Select(static x => x.Sprite));
+    }
+
+    private void ReadCode()
+    {
+        foreach (var file in Directory.EnumerateFiles(codeFolder, "*.cs", SearchOption.AllDirectories))
+        {
+            var text = System.IO.File.ReadAllText(file);
+            var own = Path.GetFileName(file).Split('.')[0];
+            _files.TryAdd(own, new Place("../src/" + Path.GetRelativePath(codeFolder, file).Replace('\\', '/'), 0));
+            if (own == nameof(UiConfig))
+            {
+                // It names all screens and opens none.
+                continue;
+            }
+            // No class leads to itself.
+            _words.UnionWith(Identifier().Matches(text)
+                .Concat(Literal().Matches(text).SelectMany(static x => Word().Matches(x.Value)))
+                .Select(static x => x.Value)
+                .Where(x => x != own));
+            _numbers.UnionWith(Number().Matches(text).Select(static x => x.Value));
+            _readTables.UnionWith(WholeTable().Matches(text).Select(static x => x.Groups[1].Value));
+            _beginnings.UnionWith(Beginning().Matches(text).Select(static x => x.Groups[1].Value));
+        }
+    }
+
+    private void Read(string text)
+    {
+        _words.Add(text);
+        _words.UnionWith(Word().Matches(text).Select(static x => x.Value));
+    }
+
+    [GeneratedRegex(@"[^\s,;""'<>=&()\[\]{}:#!?]+")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"""[^""\n]*""")]
+    private static partial Regex Literal();
+
+    [GeneratedRegex(@"(?:UiConfig\.)?\w+")]
+    private static partial Regex Identifier();
+
+    [GeneratedRegex(@"\b\d+\b")]
+    private static partial Regex Number();
+
+    [GeneratedRegex(@"<(Csv\w+)>\(\)")]
+    private static partial Regex WholeTable();
+
+    [GeneratedRegex(@"\$""(\w{3}[\w.]*[_.])\{")]
+    private static partial Regex Beginning();
+}
