@@ -26,7 +26,7 @@ if (args.Length % 2 != 0 || !given.TryGetValue("--data", out var data)
 
 var certificate = given.GetValueOrDefault("--certificate");
 var password = given.GetValueOrDefault("--password-file");
-using var server = GameServer.Start(new GameServerOptions
+using var server = Start(new GameServerOptions
 {
     DataFolder = data,
     ContentFolder = given.GetValueOrDefault("--content", GameServerOptions.DefaultContent),
@@ -37,6 +37,10 @@ using var server = GameServer.Start(new GameServerOptions
         ? null
         : X509CertificateLoader.LoadPkcs12FromFile(certificate, password is null ? null : File.ReadAllText(password).Trim()),
 });
+if (server is null)
+{
+    return 1;
+}
 // Where games connect, and where their statistics go.
 Console.WriteLine(server.Address);
 Console.WriteLine(server.ReportAddress);
@@ -46,6 +50,19 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 ended.Wait();
 return 0;
+
+static GameServer? Start(GameServerOptions options)
+{
+    try
+    {
+        return GameServer.Start(options);
+    }
+    catch (IOException error)
+    {
+        Console.Error.WriteLine(error.Message);
+        return null;
+    }
+}
 
 void End(PosixSignalContext signal)
 {
