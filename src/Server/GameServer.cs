@@ -31,11 +31,10 @@ public sealed class GameServer : IDisposable
             TaskContinuationOptions.OnlyOnFaulted);
 
         var folder = Path.Combine(options.DataFolder, "server");
-        Database = OpenBooks(folder, options.Log);
+        (Database, var calendar) = OpenBooks(folder, options);
         _reports = new Reports(Path.Combine(folder, "reports.db"), options);
 
         var tries = new Tries(options.Clock);
-        var calendar = new Calendar(options.Clock, Database);
         var accounts = new Accounts(Database, _online, tries, options.IsSignedIn, options.IsPersonal);
         _messages = new MessageTable(Database, accounts, content, calendar, options);
         AccountMessages.AddTo(_messages, accounts, calendar);
@@ -97,10 +96,19 @@ public sealed class GameServer : IDisposable
             ? new GameServer(options)
             : throw new ArgumentException("Other computers may only connect securely: a certificate is needed.", nameof(options));
 
-    private static Database OpenBooks(string folder, ITableLog log) => DiskException.Watch(folder, () =>
+    private static (Database, Calendar) OpenBooks(string folder, GameServerOptions options) => DiskException.Watch(folder, () =>
     {
         MakeFolder(folder);
-        return Database.Open(Path.Combine(folder, "books.db"), "Books", log, copy: Path.Combine(folder, "books.copy.db"));
+        var books = Database.Open(Path.Combine(folder, "books.db"), "Books", options.Log, copy: Path.Combine(folder, "books.copy.db"));
+        try
+        {
+            return (books, new Calendar(options.Clock, books));
+        }
+        catch
+        {
+            books.Dispose();
+            throw;
+        }
     });
 
     // Nobody else on this computer may read the accounts.

@@ -32,7 +32,8 @@ internal sealed class Calendar
         {
             _now += _seen - before;
         }
-        // A clock that was set back may be stopped again before the next note is due.
+        // At once: a clock that was set back may be stopped again before the next note is due, and a disk that takes nothing more is
+        // better known now than in the middle of somebody's game.
         database.Do(sql =>
         {
             Note(sql);

@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Server;
 
 /// <summary>How many messages one line may send. Whoever sends more waits for the answers, and nobody else does.</summary>
-internal sealed class Budget(double messagesPerSecond)
+internal sealed class Budget(int messagesPerSecond)
 {
     /// <summary>A client that has just started asks for many things at once.</summary>
     private static readonly TimeSpan _inAdvance = TimeSpan.FromSeconds(5);
 
-    private readonly TimeSpan _share = TimeSpan.FromSeconds(1 / messagesPerSecond);
+    private readonly TimeSpan _share = TimeSpan.FromSeconds(1.0 / messagesPerSecond);
     private readonly long _start = Stopwatch.GetTimestamp();
 
     /// <summary>Since the start, up to when the messages so far have used up the line's time.</summary>

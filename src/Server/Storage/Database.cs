@@ -180,8 +180,6 @@ internal sealed class Database : IDisposable
             using var script = new StreamReader(assembly.GetManifestResourceStream(scripts[version])!);
             Script($"BEGIN; {script.ReadToEnd()}; PRAGMA user_version = {version + 1}; COMMIT");
         }
-        // Writes, so that a disk which takes nothing more is known now and not in the middle of somebody's game.
-        Script($"PRAGMA user_version = {version}");
     }
 
     private void Script(string text)
