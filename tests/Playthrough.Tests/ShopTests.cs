@@ -110,6 +110,28 @@ public sealed class ShopTests : IDisposable
             cell.Object.Find("buttons/" + button) is { IsActive: true } shown ? shown.Find("cost/price")!.Get<Label>()!.Text : "-")));
     }
 
+    [Fact]
+    public void A_chest_takes_keys_at_once_and_money_only_after_a_question()
+    {
+        OpenShop(3);
+        _player.WaitFor("UiShops/root/pages/chests/list/cells/cell");
+        var user = UserManager.Current!;
+        var keys = user.ItemList!;
+        var cell = _player.World.FindAll<UiShopChestItem>().First(static cell => cell.IsRunning);
+        cell.Object.Name = "mine";
+        user.SetItemList([]);
+        _player.Tap("UiShops/root/pages/chests/list/cells/mine/buttons/one");
+        Assert.Equal("100", _player.TextOf("UiShopTips/root/words/offer/price/text"));
+        _player.Tap("UiShopTips:btnCancel");
+        _player.Pass(1);
+        Assert.True(ShopManager.Instance.CanOpenTreasure());
+
+        user.SetItemList(keys);
+        _player.Tap("UiShops/root/pages/chests/list/cells/mine/buttons/one");
+        Assert.False(ShopManager.Instance.CanOpenTreasure());
+        _player.WaitFor("UiGetReward");
+    }
+
     /// <summary>Whoever taps again where a button was must not open something dearer.</summary>
     [Fact]
     public void Buttons_of_a_chest_keep_their_places_when_others_go()

@@ -6,10 +6,7 @@ namespace Game;
 public sealed partial class ShopManager
 {
     private const string NoticeKey = "d4f1a878-1695-4027-b6d1-74d7ee3b0ab8";
-    private const string PurchaseKey = "fd1ad227-f068-495b-852d-b27e8f77d6bf";
     private const string BuyThisKey = "da7d3264-67e7-40b4-9de8-cd5939b598a3";
-    private const string ConfirmKey = "74b41586-12b5-49fd-96b5-fa8458c852a9";
-    private const string CancelKey = "16767e82-ba4a-42c9-b0c9-88e0c2ebdce8";
     private const string ToShopKey = "c30421d7-f9eb-4700-bd66-e16e3ce04030";
     private const string BoughtKey = "eb671faa-1ae6-4d43-9dd6-d9a0a5d34b98";
     private const string NotBoughtKey = "5c7d7e02-7ed7-4565-aa6d-b44e142976ef";
@@ -60,12 +57,8 @@ public sealed partial class ShopManager
                 break;
             // Prices are compared as they are shown, in whole numbers.
             case var currency when GetBalance(currency) >= (int)offer.price:
-                UiShopTips.Open(
-                    PurchaseKey,
-                    LocalizedUtil.Instance.StringHelper(BuyThisKey, offer.name),
-                    confirm: (ConfirmKey, () => PurchaseAsked(commodityType, offer)),
-                    cancel: (CancelKey, static () => ZyLog.Log(LogModule.Sys, "点击取消")),
-                    offer: offer);
+                UiShopTips.AskToBuy(
+                    offer, LocalizedUtil.Instance.StringHelper(BuyThisKey, offer.name), () => PurchaseAsked(commodityType, offer));
                 break;
             default:
                 UiShopTips.OpenNotEnough();
@@ -194,7 +187,7 @@ public sealed partial class ShopManager
     {
         if (UserManager.Current is { } user && m_limitKeys.TryGetValue((result, user.State), out var key))
         {
-            UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(key), LocalizedUtil.Instance.StringHelper(ConfirmKey));
+            UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(key), LocalizedUtil.Instance.StringHelper(CommonTextKeys.Confirm));
         }
     }
 

@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>The shop's dialog, with up to three answers. It stays until the player has chosen one or closed it.</summary>
 public sealed class UiShopTips : UiBase
 {
+    private const string PurchaseKey = "fd1ad227-f068-495b-852d-b27e8f77d6bf";
     private const string NotEnoughKey = "d3bfcb1a-9094-469e-bf4a-57aa007830c1";
     private const string TopUpKey = "24cc24c0-7246-45e5-bf4c-30c925136624";
     private const string GoThereKey = "ad2ae680-ffbe-4454-94e1-926a0aad9749";
@@ -48,6 +49,10 @@ public sealed class UiShopTips : UiBase
             tips?.SetButtonText(Text(confirm?.Key), Text(cancel?.Key), Text(go?.Key));
             tips?.SetOffer(offer);
         });
+
+    /// <summary>Asks before a currency pays for something.</summary>
+    public static void AskToBuy(CommodityInfo offer, string question, Action buy) => Open(
+        PurchaseKey, question, confirm: (CommonTextKeys.Confirm, buy), cancel: (CommonTextKeys.Cancel, static () => { }), offer: offer);
 
     /// <summary>Tells that a currency does not suffice, and leads to where there is more.</summary>
     public static void OpenNotEnough() => Open(NotEnoughKey, Text(TopUpKey), go: (GoThereKey, UiShops.OpenRecharge));

@@ -7,6 +7,7 @@ public sealed class UiShopChestItem : Component
 {
     private const string PromiseKey = "0345e59e-fa0c-45bd-a2ae-5e436dc88b15";
     private const string OpenManyKey = "922800b1-67eb-45a7-bb22-0e02ab8ca5d8";
+    private const string BuyKeysKey = "fe815440-d8a5-4800-b5d5-733718ee280e";
     private const string OpeningKey = "95a82f39-5151-4c0a-9c39-a6964b77dc46";
 
     [Authored] private Label m_titleTmp;
@@ -181,13 +182,32 @@ public sealed class UiShopChestItem : Component
         {
             UiToast.ShowText(OpeningKey);
         }
-        else if (Keys >= count || Balance >= (long)count * KeyPrice)
+        else if (Keys >= count)
         {
-            ShopManager.Instance.OpenTreasure(m_treasureInfo.id, count, isAd: false);
+            Open(count);
+        }
+        else if (Balance >= (long)count * KeyPrice)
+        {
+            AskToBuyKeys(count);
         }
         else
         {
             UiShopTips.OpenNotEnough();
         }
+    }
+
+    private void Open(int count) => ShopManager.Instance.OpenTreasure(m_treasureInfo.id, count, isAd: false);
+
+    private void AskToBuyKeys(int count)
+    {
+        var row = csvTreasure!;
+        CommodityInfo keys = new(
+            row.ID,
+            row.Title_L,
+            row.SupplementPrice![0] == ItemIds.RedDiamond ? ShopCurrency.RedDiamond : ShopCurrency.Diamond,
+            count * KeyPrice,
+            param1: 0,
+            [new Item { tid = row.CostItemId, num = count }]);
+        UiShopTips.AskToBuy(keys, LocalizedUtil.Instance.StringHelper(BuyKeysKey, count.ToString()), () => Open(count));
     }
 }

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>Tells something that the player has to confirm, or asks for a decision.</summary>
 public sealed class UiTips : UiBase
 {
-    private const string ConfirmKey = "74b41586-12b5-49fd-96b5-fa8458c852a9";
-    private const string CancelKey = "16767e82-ba4a-42c9-b0c9-88e0c2ebdce8";
-
     [Authored] private SceneObject m_btnClose;
     [Authored] private SceneObject m_btnConfirm;
     [Authored] private SceneObject m_btnCancel;
@@ -46,8 +43,8 @@ public sealed class UiTips : UiBase
     /// <summary>Empty texts mean the usual ones.</summary>
     public void SetButtonText(string cancel = "", string confirm = "")
     {
-        m_textConfirm.Text = string.IsNullOrWhiteSpace(confirm) ? LocalizedUtil.Instance.StringHelper(ConfirmKey) : confirm;
-        m_textCancel.Text = string.IsNullOrWhiteSpace(cancel) ? LocalizedUtil.Instance.StringHelper(CancelKey) : cancel;
+        m_textConfirm.Text = string.IsNullOrWhiteSpace(confirm) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.Confirm) : confirm;
+        m_textCancel.Text = string.IsNullOrWhiteSpace(cancel) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.Cancel) : cancel;
     }
 
     private void OnClickClose() => Answer(m_cancel ?? m_confirm);
