@@ -48,7 +48,7 @@ public sealed class GameHost : IDisposable
             edition.LocalServer = () => first.GetAwaiter().GetResult().Address.ToString();
         }
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
-        EventManager.addEvent(EventName.System_On_LoginComplete, TellOfRepair);
+        GlobalData.Instance.LoginNotice = DescribeRepair;
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
         NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, order => Server?.Deliver(order)), _accounts);
@@ -94,20 +94,13 @@ public sealed class GameHost : IDisposable
         World.Frame(screen);
     }
 
-    /// <summary>The player finds less than he had, and shall know why.</summary>
-    private void TellOfRepair()
+    /// <summary>Who finds less than he had shall know why.</summary>
+    private string? DescribeRepair() => Server?.Repair switch
     {
-        EventManager.removeEvent(EventName.System_On_LoginComplete, TellOfRepair);
-        if (Server?.Repair is { } repair)
-        {
-            var texts = LocalizedUtil.Instance;
-            UiTips.ShowNotice(
-                repair.From is { } from
-                    ? texts.StringHelper(MendedKey, TimeZoneInfo.ConvertTime(from, _time.LocalTimeZone).ToString("yyyy-MM-dd HH:mm"))
-                    : texts.StringHelper(BegunAnewKey),
-                buttonText: "");
-        }
-    }
+        null => null,
+        { From: { } from } => LocalizedUtil.Instance.StringHelper(MendedKey, TimeZoneInfo.ConvertTime(from, _time.LocalTimeZone).ToString("yyyy-MM-dd HH:mm")),
+        _ => LocalizedUtil.Instance.StringHelper(BegunAnewKey),
+    };
 
     public void Dispose()
     {

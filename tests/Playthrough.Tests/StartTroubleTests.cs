@@ -15,6 +15,8 @@ public sealed class StartTroubleTests : IDisposable
 
     private string Books => Path.Combine(_folder, "server", "books.db");
 
+    private string Copy => Path.Combine(_folder, "server", "books.copy.db");
+
     [Fact]
     public void Every_cause_has_its_words_in_every_language_and_the_player_can_try_again_or_leave()
     {
@@ -50,27 +52,29 @@ public sealed class StartTroubleTests : IDisposable
     [Fact]
     public void Who_lost_something_to_damage_reads_from_when_his_progress_is()
     {
-        Play(null);
-        Play(null);
+        Play(null, "UiHallMain");
+        Play(null, "UiHallMain");
         File.WriteAllText(Books, "damaged");
-        Play("cd1c5f53-dd32-4c03-9d1e-09c9e64462f9");
-        Play(null);
-        File.Delete(Path.Combine(_folder, "server", "books.copy.db"));
+        Play("cd1c5f53-dd32-4c03-9d1e-09c9e64462f9", "UiHallMain");
+        Play(null, "UiHallMain");
+        File.Delete(Copy);
         File.WriteAllText(Books, "damaged");
-        Play("1ca4375e-17f8-4cdf-8ebf-f022fa3f241d");
+        Play("1ca4375e-17f8-4cdf-8ebf-f022fa3f241d", "UiGuideOpening");
 
-        void Play(string? notice)
+        void Play(string? notice, string next)
         {
-            var copied = File.GetLastWriteTime(Path.Combine(_folder, "server", "books.copy.db"));
-            using TestPlayer player = new(_folder);
-            player.WaitFor("UiHallMain");
-            player.Pass(1);
-            if (notice == null)
+            var copied = File.GetLastWriteTime(Copy).ToString("yyyy-MM-dd HH:mm");
+            using TestPlayer player = new(_folder, skipFirstStage: next == "UiHallMain");
+            if (notice != null)
             {
-                Assert.Null(player.Find("UiTips"));
-                return;
+                player.WaitFor("UiTips:btnConfirm");
+                Assert.Equal(LocalizedUtil.Instance.StringHelper(notice, copied), player.TextOf("UiTips:content"));
+                Assert.Null(player.Find(next));
+                player.Tap("UiTips:btnConfirm");
             }
-            Assert.Equal(LocalizedUtil.Instance.StringHelper(notice, copied.ToString("yyyy-MM-dd HH:mm")), player.TextOf("UiTips:content"));
+            player.WaitFor(next);
+            player.Pass(1);
+            Assert.Null(player.Find("UiTips"));
         }
     }
 }

@@ -33,6 +33,9 @@ public sealed class GlobalData
     /// <summary>True while the battle's opening or closing zoom runs.</summary>
     public bool IsCameraShow;
 
+    /// <summary>What the player has to read before he comes into the game, if there is anything.</summary>
+    public Func<string?>? LoginNotice;
+
     // Switches for developers.
     public bool SkipBuff;
     public bool SkipBossReward;

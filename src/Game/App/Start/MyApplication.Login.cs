@@ -24,16 +24,26 @@ public sealed partial class MyApplication
         FeatureUnlockManager.Instance.NotifyRewardPopupSkipped();
         switch (GlobalData.Instance.CurScene)
         {
+            case SceneType.Loading when GlobalData.Instance.LoginNotice?.Invoke() is { } notice:
+                GlobalData.Instance.LoginNotice = null;
+                UiTips.ShowNotice(notice, buttonText: "", LeaveLoadingScreen);
+                break;
             case SceneType.Loading:
-                if (!TryEnterTestGuideOnLoginComplete() && !TryEnterGuide101OnLoginComplete())
-                {
-                    EventManager.sendEvent(EventName.System_EnterHall);
-                }
+                LeaveLoadingScreen();
                 break;
             // The server has forgotten a battle whose player was away.
             case SceneType.Game when !IsBattleNetworkSilent && !IsGameRevivalShowing && !IsGameRewardShowing:
                 EventManager.sendEvent(EventName.Game_Over, GameOverState.NetErrorQuit);
                 break;
+        }
+    }
+
+    private static void LeaveLoadingScreen()
+    {
+        // While the player read, the game may have logged in once more.
+        if (GlobalData.Instance.CurScene == SceneType.Loading && !TryEnterTestGuideOnLoginComplete() && !TryEnterGuide101OnLoginComplete())
+        {
+            EventManager.sendEvent(EventName.System_EnterHall);
         }
     }
 
