@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using System.Security.Cryptography;
 using MessageStruct;
 
 namespace Server.Tests;
@@ -46,6 +48,60 @@ public sealed class DiskTests : IDisposable
 
         // Never less than there are.
         void SetMostPages(int count) => _running.Server.Database.Do(sql => sql.Number($"PRAGMA max_page_count = {count}"));
+    }
+
+    [Fact]
+    public void A_full_disk_is_named_at_the_start_and_no_file_changes()
+    {
+        var disk = Path.Combine(_running.DataFolder, "disk");
+        Directory.CreateDirectory(disk);
+        if (!OperatingSystem.IsLinux() || !Run("mount", "-t", "tmpfs", "-o", "size=2m", "tmpfs", disk))
+        {
+            Assert.Skip("Only root can make a small disk.");
+        }
+        try
+        {
+            GameServerOptions options = new() { DataFolder = disk, ContentFolder = RunningServer.Rules, Clock = _running.Clock };
+            GameServer.Start(options).Dispose();
+            GameServer.Start(options).Dispose();
+            var before = Files();
+            Fill(Path.Combine(disk, "rest"));
+            _running.Clock.Pass(TimeSpan.FromMinutes(1));
+            Assert.Equal(DiskTrouble.Full, Assert.Throws<DiskException>(() => GameServer.Start(options).Dispose()).Trouble);
+            Assert.Equal(before, Files());
+            File.Delete(Path.Combine(disk, "rest"));
+            GameServer.Start(options).Dispose();
+        }
+        finally
+        {
+            Run("umount", disk);
+        }
+
+        List<string> Files() => [.. Directory.GetFiles(Path.Combine(disk, "server")).Order()
+            .Select(static file => $"{file} {Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)))}")];
+
+        // Little by little, or some room would stay.
+        static void Fill(string file)
+        {
+            using var rest = File.Create(file, bufferSize: 0);
+            try
+            {
+                while (true)
+                {
+                    rest.Write(new byte[1024]);
+                }
+            }
+            catch (IOException)
+            {
+            }
+        }
+
+        static bool Run(string program, params string[] words)
+        {
+            using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardError = true })!;
+            process.WaitForExit();
+            return process.ExitCode == 0;
+        }
     }
 
     [Theory]
