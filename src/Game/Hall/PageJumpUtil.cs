@@ -25,7 +25,8 @@ public sealed class PageJumpUtil
         {
             return;
         }
-        UiManager.Instance!.Show<UiBase>(jump.UiConfig, screen =>
+        UiManager.Instance!.HidePopups();
+        UiManager.Instance.Show<UiBase>(jump.UiConfig, screen =>
         {
             ApplyJumpParams(screen!, jump);
             callback?.Invoke(screen!);

@@ -61,17 +61,8 @@ public class UiQuest : Component, ILocalizedScript
 
     public void OnClickQuestReceive() => QuestManager.Instance.GetReward(m_quest.quest_id);
 
-    public void OnClickQuestMove()
-    {
-        foreach (var window in (ReadOnlySpan<UiConfigStruct>)[UiConfig.UiQuestList, UiConfig.UiSeasonPassQuestList, UiConfig.UiSeasonPass])
-        {
-            if (UiManager.Instance!.IsUiValid(window))
-            {
-                UiManager.Instance.Hide(window);
-            }
-        }
+    public void OnClickQuestMove() =>
         PageJumpUtil.Instance.JumpTo(CsvConfigManager.GetConfig<CsvQuestTemplate>(m_quest.quest_template_id)?.PageJump ?? 0);
-    }
 
     private void BindButtons()
     {

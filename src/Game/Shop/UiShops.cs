@@ -51,10 +51,7 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         {
             return;
         }
-        if (screens.IsUiValid(UiConfig.UiOperaList))
-        {
-            screens.Hide(UiConfig.UiOperaList);
-        }
+        screens.HidePopups();
         screens.Show<UiShops>(UiConfig.UiShop, shop =>
         {
             shop?.Goto(VaultPage, RechargeTab);

@@ -204,9 +204,6 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
             text.Length == 0 ? NothingTypedKey : !isNumber ? NoNumberKey : OutOfRangeKey, m_stateMax.ToString()));
     }
 
-    private static void OnBuyStamina()
-    {
+    private static void OnBuyStamina() =>
         PageJumpUtil.Instance.JumpTo(BuyStamina, static shop => (shop as UiShops)?.SetRechargePageScrollViewPos(0));
-        UiManager.Instance!.Hide(UiConfig.UiStageSelect);
-    }
 }

@@ -79,6 +79,9 @@ public sealed class UiManager : Component
     /// <summary>At once, without the screen's hide action.</summary>
     public void Hide(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).Hide(uiConfig);
 
+    /// <summary>Clears the way to another screen. A page would open behind the popups.</summary>
+    public void HidePopups() => Clear([GetUiLayer(UiViewType.Pop)], []);
+
     /// <summary>Clears the stage: what is hidden here does not come back by itself.</summary>
     public void HideAllExcept(params ReadOnlySpan<UiConfigStruct> keepUiConfigs)
     {
@@ -90,18 +93,7 @@ public sealed class UiManager : Component
                 keep.Add(config.name);
             }
         }
-        m_suppressFocusRestore = true;
-        try
-        {
-            foreach (var layer in m_uiLayers.Values.ToArray())
-            {
-                layer.HideAllExcept(keep);
-            }
-        }
-        finally
-        {
-            m_suppressFocusRestore = false;
-        }
+        Clear([.. m_uiLayers.Values], keep);
     }
 
     /// <summary>True while the screen is shown.</summary>
@@ -138,6 +130,19 @@ public sealed class UiManager : Component
     public void GetFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).GetFocus(uiConfig);
 
     public void LostFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).LostFocus(uiConfig);
+
+    private void Clear(UiLayer[] layers, HashSet<string> keep)
+    {
+        m_suppressFocusRestore = true;
+        try
+        {
+            Array.ForEach(layers, layer => layer.HideAllExcept(keep));
+        }
+        finally
+        {
+            m_suppressFocusRestore = false;
+        }
+    }
 
     // A short message is no screen to go to: what lies below it stays.
     private void OnUiShown(UiConfigStruct uiConfig)
