@@ -17,6 +17,9 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     /// <summary>Its id is 0 until one was shown.</summary>
     private Statue m_statue;
 
+    /// <summary>What its first level has cost.</summary>
+    private int UpgradeBase => CsvConfigManager.GetConfig<CsvStatue>(m_statue.tid)?.UpgradeCoins.OfRarity(m_statue.rarity) ?? 0;
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
@@ -60,7 +63,15 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     /// <param name="count">Levels: one or three.</param>
     public void OnClickUpgrade(int count)
     {
-        if (m_statue.id != 0)
+        if (m_statue.id == 0)
+        {
+            return;
+        }
+        if (UserManager.Current?.Diamond < -GetUpgradeCost(UpgradeBase, m_statue.level, count))
+        {
+            UiShopTips.OpenNotEnough();
+        }
+        else
         {
             Ask(count < 3 ? StatueChange.StatueUpgrade : StatueChange.StatueUpgradeThree, false, reply =>
             {
@@ -147,7 +158,7 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     private void SetStatueButtons(Statue statue)
     {
         var row = CsvConfigManager.GetConfig<CsvStatue>(statue.tid);
-        var upgradeBase = row?.UpgradeCoins.OfRarity(statue.rarity) ?? 0;
+        var upgradeBase = UpgradeBase;
         var sellBase = row?.SellingPrice.OfRarity(statue.rarity) ?? 0;
         var levelsLeft = upgradeBase > 0 ? row!.Level.OfRarity(statue.rarity) - statue.level : 0;
         SetConfirmText(LocalizedUtil.Instance.StringHelper(statue.pos == 1 ? TakeOffKey : CommonTextKeys.Equip));
