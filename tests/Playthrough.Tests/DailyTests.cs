@@ -33,6 +33,18 @@ public sealed class DailyTests : IDisposable
         return shown;
     }
 
+    [Theory]
+    [InlineData(QuestCondition.TowerRaised, "towers")]
+    [InlineData(QuestCondition.GearReforged, "gear")]
+    [InlineData(QuestCondition.StatueMade, "statues")]
+    public void The_button_of_a_quest_leads_to_what_it_asks_for(QuestCondition what, string page)
+    {
+        Open(UiConfig.UiQuestList);
+        PageJumpUtil.Instance.JumpTo(CsvConfigManager.GetConfig<CsvQuestTemplate>().First(row => row.ConditionType == (int)what).PageJump);
+        _player.WaitFor("UiInventory/root/pages/" + page);
+        Assert.Null(_player.Find("UiQuestList"));
+    }
+
     [Fact]
     public void The_hens_gift_counts_down_in_the_hall_and_in_its_window()
     {

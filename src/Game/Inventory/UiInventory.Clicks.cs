@@ -11,14 +11,14 @@ public sealed partial class UiInventory
         switch (uiType)
         {
             case InventoryClick.WornEquipment:
-                GoTo(EquipmentPage);
+                Goto(EquipmentPage, 0);
                 m_scrolling = StartRoutine(ScrollToSection(itemId));
                 break;
             case InventoryClick.TowerInUse:
-                GoTo(TowerPage);
+                Goto(TowerPage, 0);
                 break;
             case InventoryClick.PlacedStatue:
-                GoTo(StatuePage);
+                Goto(StatuePage, 0);
                 ShowStatue(InventoryManager.Instance.GetEquipmentStatue());
                 return;
         }
@@ -46,6 +46,12 @@ public sealed partial class UiInventory
         }
     }
 
+    public void Goto(int page, int func)
+    {
+        m_scrolling?.Stop();
+        OnPageButtonClick(page);
+    }
+
     private static void ShowEquipment(int itemId, Action? equip) =>
         UiManager.Instance!.Show<UiInventoryTips>(UiConfig.UiInventoryTips, tips =>
         {
@@ -70,12 +76,6 @@ public sealed partial class UiInventory
             RedPointManager.Instance.CheckRedPoint(badge, reply.item_id);
         }
     });
-
-    private void GoTo(int page)
-    {
-        m_scrolling?.Stop();
-        OnPageButtonClick(page);
-    }
 
     /// <summary>Shows the group that an item belongs to, as soon as the list is there.</summary>
     private IEnumerator<Wait> ScrollToSection(int itemId)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>The bag: the hero with what he wears above, and below three pages with what the player owns.</summary>
-public sealed partial class UiInventory : UiBase
+public sealed partial class UiInventory : UiBase, IPageJumpTarget
 {
     private const int EquipmentPage = 0;
     private const int TowerPage = 1;
