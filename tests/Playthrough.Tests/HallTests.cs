@@ -120,6 +120,19 @@ public sealed class HallTests : IDisposable
         Assert.NotNull(_player.Find("UiHallMain"));
     }
 
+    [Theory]
+    [InlineData("UiHallMain:btnAbility")]
+    [InlineData("UiWindowBottomBar:ability")]
+    public void Talents_have_one_lock_for_both_ways(string way)
+    {
+        _player.Tap(way);
+        _player.WaitForText("Opens after stage 4");
+        _player.Pass(1);
+        Assert.Null(_player.Find("UiAbility"));
+        _player.Game.GiveEverything();
+        Open(way, "UiAbility");
+    }
+
     [Fact]
     public void The_bottom_bar_leads_to_other_pages_and_home()
     {

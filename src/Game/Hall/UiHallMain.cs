@@ -94,7 +94,18 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnClickInvite() => UiManager.Instance!.Show(UiConfig.UiOperaList);
 
-    public void OnClickAbility() => UiManager.Instance!.Show(UiConfig.UiAbility);
+    /// <summary>A second way beside the tab in the bar, with the same lock.</summary>
+    public void OnClickAbility()
+    {
+        if (FeatureUnlockManager.Instance.IsFeatureInteractable(AbilityManager.Feature))
+        {
+            UiManager.Instance!.Show(UiConfig.UiAbility);
+        }
+        else
+        {
+            FeatureUnlockManager.Instance.TellLocked(AbilityManager.Feature);
+        }
+    }
 
     public void OnClickSeasonPass() => UiManager.Instance!.Show(UiConfig.UiSeasonPass);
 

@@ -6,8 +6,6 @@ namespace Game;
 /// </summary>
 public sealed class ComFeatureUnlockButtonState : Component
 {
-    private const string LockedTextKey = "47df76ac-8e55-42e1-ba31-fc7b16686885";
-
     [Authored] private string m_featureKey = "";
     [Authored] private SceneObject m_lockIcon;
 
@@ -69,9 +67,7 @@ public sealed class ComFeatureUnlockButtonState : Component
 
     private void OnClickLocked()
     {
-        var text = FeatureUnlockManager.Instance.GetLockedText(m_featureKey);
-        UiToast.ShowContent(text.Length > 0 ? text : LocalizedUtil.Instance.StringHelper(LockedTextKey));
+        FeatureUnlockManager.Instance.TellLocked(m_featureKey);
         m_lockIcon.GetBelow<UiButtonLoopMotion>()?.Play();
-        AudioManager.Instance?.PlaySound("notOpen");
     }
 }

@@ -6,6 +6,8 @@ namespace Game;
 /// </summary>
 public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
 {
+    private const string LockedTextKey = "47df76ac-8e55-42e1-ba31-fc7b16686885";
+
     private readonly Dictionary<string, FeatureUnlockState> m_featureStates = [];
 
     public override void Init()
@@ -47,6 +49,14 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
             m_featureStates.Add(featureKey, state = new FeatureUnlockState(featureKey));
         }
         return state;
+    }
+
+    /// <summary>Tells the player what opens a part of the game that he cannot enter yet.</summary>
+    public void TellLocked(string featureKey)
+    {
+        var text = GetLockedText(featureKey);
+        UiToast.ShowContent(text.Length > 0 ? text : LocalizedUtil.Instance.StringHelper(LockedTextKey));
+        AudioManager.Instance?.PlaySound("notOpen");
     }
 
     // ---- what opens them ----
