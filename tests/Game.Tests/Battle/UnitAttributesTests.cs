@@ -118,6 +118,9 @@ public sealed class UnitAttributesTests
         Assert.Equal("100", hit.Amount.ToString());
         Assert.Equal((AbnormalState.Burn, "80"), (monster.LastDeathCause, monster.TotalDamageTaken.ToString()));
         Assert.True(monster.IsDead());
+        // Another one that came with it.
+        monster.ApplyDamage(hero, ref hit);
+        AssertEvents();
 
         var nothing = Damage(0.5);
         TestUnit.Monster().ApplyDamage(hero, ref nothing);

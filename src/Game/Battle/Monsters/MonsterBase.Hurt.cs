@@ -59,18 +59,15 @@ public partial class MonsterBase
             return;
         }
         var isPushed = false;
-        foreach (var damage in damages)
+        for (var i = 0; i < damages.Count && !m_unit.IsDead(); i++)
         {
-            var applied = damage;
+            var applied = damages[i];
             AddLeaderBonus(attacker, ref applied, EnemyType.Boss);
             m_unit.ApplyDamage(attacker, ref applied);
             isPushed = isPushed || (!m_unit.IsDead() && m_knockback.TryRecord(applied));
-        }
-        ShowHealth();
-        for (var i = 0; i < damages.Count; i++)
-        {
             EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep * (i + 1), damages[i]);
         }
+        ShowHealth();
         m_states.Request(isPushed ? MonsterState.Knockback : MonsterState.Hurt);
     }
 

@@ -40,9 +40,13 @@ public sealed partial class UnitAttributes
     /// <param name="percent">The fraction of the full health.</param>
     public int HealByPercent(float percent) => Heal(MaxHealthBig * percent);
 
-    /// <summary>Takes a hit. Ask first whether the unit still lives: the dead would die once more.</summary>
+    /// <summary>Takes a hit. Nobody dies twice, however many blows come at once.</summary>
     public void ApplyDamage(UnitAttributes? attacker, ref DamageStruct damage)
     {
+        if (IsDead())
+        {
+            return;
+        }
         damage.Amount = damage.Amount.FloorNormal();
         if (damage.Amount.IsZero)
         {
