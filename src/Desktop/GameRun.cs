@@ -94,6 +94,20 @@ public sealed class GameRun : IDisposable
         ReadProfile();
     }
 
+    /// <summary>Leads the player from the hall into a battle, as somebody who owns all this and has come so far.</summary>
+    public void Enter(int stage, CustomUser account)
+    {
+        var userId = UserManager.Current!.UserId;
+        var isOnTheWay = !GameData.IsRewardStage(stage) && !GameData.IschallengeStage(stage);
+        RichPlayer.LetReach(Host.Server!, userId, isOnTheWay ? stage : 1);
+        UserManager.SetUserData(account with { user_id = userId });
+        UserManager.Current.SetStageInfo(isOnTheWay ? stage : 1, 0);
+        WaitUntil(static () => SocketManager.Instance is { IsWaiting: false, State: NetState.Connected }, "the server");
+        GameManager.Instance.RequestStartStage(GameData.GetResourceBattleStageID(stage, 1), stage,
+            () => EventManager.sendEvent(EventName.System_In_GameScene, stage, isOnTheWay ? 0 : 1), null, isAd: false);
+        WaitUntil(static () => RoleManager.Peek?.GetRoleObject() != null, "the hero");
+    }
+
     /// <summary>Lets the game know of what was changed in the server's books behind its back.</summary>
     public void ReadProfile()
     {

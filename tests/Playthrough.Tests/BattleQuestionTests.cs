@@ -172,26 +172,38 @@ public sealed class BattleQuestionTests : IDisposable
     public void An_elites_basket_is_taken_whole_or_not_at_all()
     {
         AnswerOffers();
-        var cards = CountCards();
-        KillElite();
+        var cards = KillElites(1);
         _player.Tap("UiBossReward:btnCancel");
         Assert.Equal(cards, CountCards());
         AnswerOffers();
 
-        cards = CountCards();
-        KillElite();
+        cards = KillElites(1);
         _player.Tap("UiBossReward:btnConfirm");
         Assert.Equal(cards + 3, CountCards());
         Assert.False(IsShown("UiBossReward"));
         AnswerOffers();
 
+        // Two that fall at once ask one after the other.
+        cards = KillElites(2);
+        _player.Tap("UiBossReward:btnConfirm");
+        Assert.Equal((cards + 3, 0), (CountCards(), Speed));
+        _player.AnswerOffers();
+        _player.Tap("UiBossReward:btnCancel");
+        AnswerOffers();
+
         static int CountCards() => GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
 
-        void KillElite()
+        int KillElites(int count)
         {
-            EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Elite, EnemySpawnSource.Summon, 11);
+            for (; count > 0; count--)
+            {
+                EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Elite, EnemySpawnSource.Summon, 11);
+            }
+            // They may have brought a level, too.
+            _player.AnswerOffers();
             _player.WaitFor("UiBossReward");
             Assert.Equal(0, Speed);
+            return CountCards();
         }
     }
 

@@ -2,7 +2,6 @@ using Desktop.Bots;
 using Engine;
 using Game;
 using MessageStruct;
-using Server;
 using Tables;
 
 namespace Desktop.Look;
@@ -44,20 +43,10 @@ internal sealed class BattleMoment
         }
         BattleTour.Leave(game);
         var heroes = CsvConfigManager.GetConfig<CsvHero>();
-        var userId = UserManager.Current!.UserId;
-        RichPlayer.LetReach(game.Host.Server!, userId, stage);
-        UserManager.SetUserData(StageAccount.At(stage, seed: stage) with
-        {
-            user_id = userId,
-            hero = [new MsgHero { id = heroes[stage % heroes.Count].ID, level = 1, in_use = 1 }],
-        });
-        UserManager.Current.SetStageInfo(stage, 0);
         Chance.Seed(stage);
         GlobalData.Instance.SkipBossReward = true;
         BattleMoment moment = new(game, stage);
-        game.WaitUntil(static () => SocketManager.Instance is { IsWaiting: false, State: NetState.Connected }, "the server");
-        GameManager.Instance.RequestStartStage(stage, () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0), null, isAd: false);
-        game.WaitUntil(static () => RoleManager.Peek?.GetRoleObject() != null, "the hero");
+        game.Enter(stage, StageAccount.At(stage, seed: stage) with { hero = [new MsgHero { id = heroes[stage % heroes.Count].ID, level = 1, in_use = 1 }] });
         // What the hall wanted to show meanwhile.
         UiManager.Instance!.HideAllExcept(UiConfig.UiGameMain, UiConfig.UiExtraGains);
         for (var frame = 0; frame < seconds / GameRun.Frame; frame++)

@@ -15,13 +15,13 @@ internal sealed class HouseAd : Component
 
     protected override void Created()
     {
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         Object.Find("root/close")!.GetOrAdd<Button>().Clicked += Close;
         Object.Find("root/close")!.GetOrAdd<EscapeKey>();
         StartRoutine(Play());
     }
 
-    protected override void OnDestroyed() => GlobalData.Instance.Resume((int)GlobalData.SpeedState.Paused);
+    protected override void OnDestroyed() => GlobalData.Instance.Resume(this);
 
     private IEnumerator<Wait> Play()
     {

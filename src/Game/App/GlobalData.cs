@@ -50,6 +50,9 @@ public sealed class GlobalData
     public int TestGuideID;
 
     private readonly List<SpeedState> m_speedControl = [];
+
+    // Whoever has stopped the time.
+    private readonly HashSet<object> m_holders = [];
     private SpeedState m_state = SpeedState.Normal;
     private float m_currentSpeed = 1;
 
@@ -73,11 +76,11 @@ public sealed class GlobalData
 
     public SpeedState GetSpeedState() => m_state;
 
-    /// <summary>Forgets every other request.</summary>
+    /// <summary>Forgets every other request, and every pause.</summary>
     public void SetNormalSpeed()
     {
-        m_speedControl.Clear();
-        Request(SpeedState.Normal);
+        m_holders.Clear();
+        Restart();
     }
 
     public void SetFastSpeed() => Request(SpeedState.Fast);
@@ -105,6 +108,26 @@ public sealed class GlobalData
     }
 
     /// <summary>
+    /// Time stands still until each of its holders has resumed it himself. What speed is asked for meanwhile comes then.
+    /// </summary>
+    public void Pause(object holder)
+    {
+        if (m_holders.Add(holder))
+        {
+            Apply(m_speedControl.LastOrDefault(SpeedState.Normal));
+            EventManager.sendEvent(EventName.Game_Pause);
+        }
+    }
+
+    public void Resume(object holder)
+    {
+        if (m_holders.Remove(holder))
+        {
+            Apply(m_speedControl.LastOrDefault(SpeedState.Normal));
+        }
+    }
+
+    /// <summary>
     /// Takes back the latest request (-1), or the latest one of a <see cref="SpeedState"/>. One that lies below others goes
     /// without a change of speed.
     /// </summary>
@@ -121,7 +144,7 @@ public sealed class GlobalData
         }
         if (m_speedControl.Count <= 1)
         {
-            SetNormalSpeed();
+            Restart();
             return;
         }
         m_speedControl.RemoveAt(m_speedControl.Count - 1);
@@ -151,6 +174,12 @@ public sealed class GlobalData
 
     public static int GetGuideStageToStage(int stageID) => stageID % StageBase;
 
+    private void Restart()
+    {
+        m_speedControl.Clear();
+        Request(SpeedState.Normal);
+    }
+
     private void Request(SpeedState state)
     {
         m_speedControl.Add(state);
@@ -159,7 +188,7 @@ public sealed class GlobalData
 
     private void Apply(SpeedState state)
     {
-        m_state = state;
-        ApplySpeed(SpeedState2Float(state));
+        m_state = m_holders.Count > 0 ? SpeedState.Paused : state;
+        ApplySpeed(SpeedState2Float(m_state));
     }
 }

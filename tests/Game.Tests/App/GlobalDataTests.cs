@@ -71,6 +71,24 @@ public sealed class GlobalDataTests
         Assert.Equal(2, _pauses);
     }
 
+    [Fact]
+    public void Time_stands_still_until_all_who_hold_it_have_let_go_however_often_each_has_asked()
+    {
+        object question = new(), window = new();
+        Instance.SetFastSpeed();
+        Instance.Pause(question);
+        Instance.Pause(window);
+        Instance.Pause(window);
+        Instance.SetSlowSpeed();
+        Instance.Resume(window);
+        Instance.Resume(window);
+        AssertSpeed(0);
+        Instance.Resume((int)SpeedState.Slow);
+        AssertSpeed(0);
+        Instance.Resume(question);
+        AssertSpeed(2);
+    }
+
     [Theory]
     [InlineData(0, false, false, 0)]
     [InlineData(1, false, true, 1)]

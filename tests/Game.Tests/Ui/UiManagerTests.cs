@@ -98,6 +98,16 @@ public sealed class UiManagerTests
     }
 
     [Fact]
+    public void Two_popups_of_the_same_moment_do_not_hide_each_other()
+    {
+        UiConfigStruct[] popups = [.. new[] { "First", "Second" }.Select(static name => new UiConfigStruct(name, AssetBundleName.Common, UiViewType.Pop, UiActionType.Pop))];
+        Array.ForEach(popups, popup => _scene.AddTemplate(popup));
+        Screen[] shown = [.. popups.Select(Show)];
+        _scene.Run(0.2);
+        Assert.Equal([false, true], shown.Select(static screen => screen.IsValid()));
+    }
+
+    [Fact]
     public void A_toast_hides_no_dialog()
     {
         _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);

@@ -51,11 +51,11 @@ public sealed class BattleEnd
             Lose();
             return;
         }
-        GlobalData.Instance.Pause();
-        EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
-        GameManager.Screens.AskRevival(screen => screen.SetData(m_gameRevivalCount, m_gameRevivalAdCount,
-            () => PayRevival(screen), () => ReviveByAd(screen), Lose));
+        m_battle.Questions.AskFirst(() => AskRevival);
     }
+
+    private void AskRevival() => GameManager.Screens.AskRevival(screen => screen.SetData(m_gameRevivalCount, m_gameRevivalAdCount,
+        () => PayRevival(screen), () => ReviveByAd(screen), Lose));
 
     private static void Lose() => EventManager.sendEvent(EventName.Game_Over, GameOverState.MonsterReachedGoal);
 
@@ -134,14 +134,14 @@ public sealed class BattleEnd
         m_gameRevivalCount++;
         screen.UpdateRevivalCounts(m_gameRevivalCount, m_gameRevivalAdCount);
         screen.Close();
-        m_battle.Offers.HoldAfterRevival();
+        m_battle.Questions.Rest();
         var hits = MonsterManager.Instance.DestroyMonstersInGameRevivalRange(BattleStatistics.Instance.GetGameRevivalUnit());
         ZyLog.Log(LogModule.Battle, $"[GameRevival] hitCount={hits}", "yellow");
         if (!HasBegun)
         {
             WatchEndPoint();
-            GlobalData.Instance.Resume(-1);
         }
+        m_battle.Questions.Answered();
     }
 
     private void OnGameOver(GameOverState state)
@@ -151,8 +151,8 @@ public sealed class BattleEnd
             return;
         }
         HasBegun = true;
+        m_battle.Questions.End();
         EventManager.sendEvent(EventName.Battle_Board_Shake, BoardShake.ShakeTier.Collapse);
-        GlobalData.Instance.Pause();
         BattleReport.Track(m_battle.CurStage, state);
         if (state == GameOverState.NetErrorQuit)
         {

@@ -46,9 +46,6 @@ public sealed partial class GameManager
     /// <summary>A buff of the pool, or one that comes into it now from those still locked.</summary>
     public BuffBase? FindOrPromoteTowerBuff(TowerType towerType, int csvId) => m_buffManager?.FindOrPromoteTowerBuff(towerType, csvId);
 
-    /// <summary>Opens the next offer that waits. For screens that take several picks at once.</summary>
-    public void InvokeBuff() => Offers.InvokeBuff();
-
     private static List<BuffBase> For(BuffTargetType type, List<BuffBase>? buffs) =>
         buffs?.FindAll(buff => (buff.TargetType & type) != 0) ?? [];
 }

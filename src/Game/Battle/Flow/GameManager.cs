@@ -24,7 +24,10 @@ public sealed partial class GameManager : Manager<GameManager>
 
     public int CurDifficulty => m_curDifficulty;
 
-    /// <summary>What the player is offered to choose from, one after another.</summary>
+    /// <summary>Everything that the player is asked, one after another.</summary>
+    public BattleQuestions Questions { get; private set; } = null!;
+
+    /// <summary>What the player is offered to choose from.</summary>
     public BattleOffers Offers { get; private set; } = null!;
 
     /// <summary>Revival, end and result.</summary>
@@ -68,6 +71,7 @@ public sealed partial class GameManager : Manager<GameManager>
         Hand = new Hand(this, m_eventList);
         m_buffManager = new BuffManager();
         m_buffManager.Init(stage);
+        Questions = new BattleQuestions(this);
         Offers = new BattleOffers(this, m_buffManager, m_eventList);
         End = new BattleEnd(this, m_eventList);
         EventManager.addEvent(EventName.Game_Enter_Animation_End, OnEnterAnimationEnd, m_eventList);
@@ -111,7 +115,7 @@ public sealed partial class GameManager : Manager<GameManager>
     public override void Destroy()
     {
         base.Destroy();
-        Offers?.Stop();
+        Questions?.Stop();
         Hand?.Clear();
         m_buffManager?.Destroy();
         foreach (var manager in m_managerList)

@@ -11,6 +11,11 @@ public sealed partial class UiGameMain
     {
         var speed = GlobalData.Instance;
         var state = speed.GetSpeedState();
+        if (state == GlobalData.SpeedState.Paused)
+        {
+            // The guide waits for its reader.
+            return;
+        }
         if (UserManager.Current is { GameSpeedUp: not 0 })
         {
             Action next = state switch
@@ -44,20 +49,20 @@ public sealed partial class UiGameMain
     }
 
     /// <summary>The battle waits meanwhile.</summary>
-    private static void WatchAd(string placement, Action completed)
+    private void WatchAd(string placement, Action completed)
     {
         if (AdManager.Instance.IsBusy)
         {
             return;
         }
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         AdManager.Instance.ShowRewardedAd(placement, onFailed: GoOn, onCompleted: () =>
         {
             GoOn();
             completed();
         });
 
-        static void GoOn() => GlobalData.Instance.Resume((int)GlobalData.SpeedState.Paused);
+        void GoOn() => GlobalData.Instance.Resume(this);
     }
 
     private void UpdateSpeedLabel() => m_speed.Text = GlobalData.Instance.GetSpeedState() switch

@@ -50,13 +50,13 @@ public sealed class UiLayer
         {
             return;
         }
+        m_layer.Remove(ui);
+        m_layer.Add(ui);
+        ui.Object.MoveToFront();
         if (!ui.IsValid())
         {
             ui.Show();
         }
-        m_layer.Remove(ui);
-        m_layer.Add(ui);
-        ui.Object.MoveToFront();
     }
 
     public void Hide(UiConfigStruct config)
@@ -115,12 +115,16 @@ public sealed class UiLayer
     public void GetFocus(UiConfigStruct config)
         => m_layer.Find(ui => !ui.IsValid() && ui.IsLostFocus() && ui.CanLostFocus() && ui.GetUiName() != config.name)?.GetFocus();
 
-    /// <summary>Makes room for a screen that has just appeared.</summary>
+    /// <summary>Makes room for a screen that has just appeared. Two that appear at once must not both give way to each other.</summary>
     public void LostFocus(UiConfigStruct config)
     {
         foreach (var ui in m_layer)
         {
-            if (ui.IsValid() && ui.CanLostFocus() && ui.GetUiName() != config.name)
+            if (ui.GetUiName() == config.name)
+            {
+                return;
+            }
+            if (ui.IsValid() && ui.CanLostFocus())
             {
                 ui.LostFocus();
             }

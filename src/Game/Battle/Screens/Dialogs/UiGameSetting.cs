@@ -22,7 +22,7 @@ public sealed class UiGameSetting : UiBase
     // A pause makes no sound.
     protected override void OnShow()
     {
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         // A card that is still held would be played behind the window.
         EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
         m_scoreboard.RefreshBattleData();
@@ -31,7 +31,7 @@ public sealed class UiGameSetting : UiBase
     protected override void OnHide()
     {
         base.OnHide();
-        GlobalData.Instance.Resume(-1);
+        GlobalData.Instance.Resume(this);
     }
 
     private void GiveUp()

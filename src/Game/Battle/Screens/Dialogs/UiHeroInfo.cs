@@ -39,14 +39,14 @@ public sealed class UiHeroInfo : UiBase
     protected override void OnShow()
     {
         base.OnShow();
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
     }
 
     protected override void OnHide()
     {
         base.OnHide();
-        GlobalData.Instance.Resume(-1);
+        GlobalData.Instance.Resume(this);
     }
 
     private void SetAttributeInfo(UnitAttributes unit)

@@ -16,6 +16,7 @@ public sealed class UiBossReward : UiBase
         base.Init(config);
         ButtonEvent.Get(m_btnCancel).OnClick(() => Answer(m_cancel));
         ButtonEvent.Get(m_btnConfirm).OnClick(() => Answer(m_confirm));
+        EventManager.addEvent<GameOverState>(EventName.Game_Over, _ => Forget(), m_eventList);
     }
 
     public void SetData(List<BuffBase> rewards, BuffBase debuff, Action confirm, Action cancel)
@@ -42,6 +43,15 @@ public sealed class UiBossReward : UiBase
     }
 
     protected override void OnShowActionEnd() => EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
+
+    // Others that fell in the same moment have decided the battle.
+    private void Forget()
+    {
+        if (IsValid())
+        {
+            Answer(null);
+        }
+    }
 
     // Hidden first: the next offer may open at once.
     private void Answer(Action? answer)

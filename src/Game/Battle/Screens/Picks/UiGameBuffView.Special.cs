@@ -86,7 +86,6 @@ public sealed partial class UiGameBuffView
             EventManager.sendEvent(EventName.Game_Select_Buff, buff.RuntimeID, false);
         }
         SetVisible(false);
-        GlobalData.Instance.Resume(-1);
-        GameManager.Instance.InvokeBuff();
+        GameManager.Instance.Questions.Answered();
     }
 }
