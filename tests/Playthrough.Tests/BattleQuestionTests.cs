@@ -345,6 +345,19 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_lost_after_its_boss_fell_opens_no_stage()
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 15, 15);
+        EventManager.sendEvent(EventName.Game_Enemy_create, 0, EnemyType.Normal, EnemySpawnSource.Wave, 11);
+        EventManager.sendEvent(EventName.Game_Enemy_create, 1, EnemyType.Boss, EnemySpawnSource.Wave, 11);
+        EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Boss, EnemySpawnSource.Wave, 11);
+        EventManager.sendEvent(EventName.Game_Over, GameOverState.MonsterReachedGoal);
+        _player.WaitUntil(static () => UiManager.Instance!.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
+        Assert.Equal((1, 14), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
+    }
+
+    [Fact]
     public void Rewards_appear_one_after_another_with_like_currencies_together()
     {
         AnswerOffers();

@@ -65,16 +65,26 @@ public sealed class BattleEndTests
         Assert.Equal(["settle failed"], _screens.Said);
     }
 
-    [Fact]
-    public void A_refused_settlement_leaves_the_players_way_as_it_was()
+    /// <summary>The server's disk may have been full for a moment.</summary>
+    [Theory]
+    [InlineData(true, 6)]
+    [InlineData(false, 5)]
+    public void A_refused_settlement_is_sent_again_when_the_player_wants_to_go_and_then_lets_him(bool passes, int reached)
     {
         UserManager.Current!.SetStageInfo(5, 3);
-        Answer(EventName.Msg_EndGame, """{"ret":0,"info":"Too late"}""");
+        Answer(EventName.Msg_EndGame, """{"ret":0,"info":"Trouble"}""");
         GameData.Instance.TrySendGameOver(GameOverState.NormalEnd);
         Pass(1);
-        Assert.Equal(["Too late"], _screens.Said);
-        Assert.True(_screens.HasData);
-        Assert.Equal((5, 3), (UserManager.Current.StageInfo.stage, UserManager.Current.StageInfo.wave));
+        Assert.Equal(["Trouble"], _screens.Said);
+        if (passes)
+        {
+            Answer(EventName.Msg_EndGame, """{"ret":1,"stage":6}""");
+        }
+        Assert.False(_screens.CanClose());
+        Pass(1);
+        Assert.True(_screens.CanClose());
+        Assert.Equal(2, _sent.Count(static message => message == EventName.Msg_EndGame));
+        Assert.Equal(reached, UserManager.Current.StageInfo.stage);
     }
 
     private sealed class Screens : IBattleScreens, IRevivalScreen, IResultScreen
@@ -84,6 +94,8 @@ public sealed class BattleEndTests
         public int Unlocked { get; private set; }
 
         public bool IsRevived { get; private set; }
+
+        public Func<bool> CanClose { get; private set; } = static () => false;
 
         public List<string> Said { get; } = [];
 
@@ -125,8 +137,6 @@ public sealed class BattleEndTests
 
         public void SetData(Reward[]? rewards) => HasData = true;
 
-        public void SetClosing(Action<bool> closed, Func<bool> canClose)
-        {
-        }
+        public void SetClosing(Action<bool> closed, Func<bool> canClose) => CanClose = canClose;
     }
 }

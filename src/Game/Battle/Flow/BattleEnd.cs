@@ -173,15 +173,17 @@ public sealed class BattleEnd
         // On the picnic, which has no end, reaching the last wave is the victory.
         var isWon = GameData.IschallengeStage(m_battle.CurStage) ? GameData.Instance.IsEndlessMode() : state == GameOverState.NormalEnd;
         screen.SetState(isWon);
-        screen.SetClosing(Close, () => CanClose(screen));
-        new BattleSettlement(m_battle, screen, state).Start();
+        BattleSettlement settlement = new(m_battle, screen, state);
+        screen.SetClosing(Close, () => CanClose(screen, settlement));
+        settlement.Start();
     }
 
-    private static bool CanClose(IResultScreen screen)
+    private static bool CanClose(IResultScreen screen, BattleSettlement settlement)
     {
         if (!screen.HasData)
         {
             GameManager.Screens.Say(StillSettlingKey);
+            settlement.TryAgainIfRefused();
         }
         return screen.HasData;
     }

@@ -4,7 +4,8 @@ namespace Game;
 
 /// <summary>
 /// Tells the server how a battle ended and brings its answer to the result screen. Sent again once when no answer comes, and once more
-/// when a broken connection is restored; the server pays only once.
+/// when a broken connection is restored; the server pays only once. A refusal may come from a trouble that passes, so the player's wish to
+/// leave sends it anew.
 /// </summary>
 public sealed class BattleSettlement(GameManager battle, IResultScreen screen, GameOverState state)
 {
@@ -17,6 +18,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private int m_sendCount;
     private bool m_wasRestored;
     private bool m_isSettled;
+    private bool m_isRefused;
 
     // Grows with each attempt, so that what an earlier one still hears is ignored.
     private int m_attempt;
@@ -31,6 +33,16 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         SocketManager.Instance.OnDisconnected += OnDisconnected;
         SocketManager.Instance.OnBusinessMessageTimeout += OnTimeout;
         Try();
+    }
+
+    /// <summary>Once: whoever is refused again may go.</summary>
+    public void TryAgainIfRefused()
+    {
+        if (m_isRefused && m_isSettled)
+        {
+            (m_isSettled, m_sendCount) = (false, 0);
+            Start();
+        }
     }
 
     private void Try()
@@ -132,7 +144,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
             case EventName.Msg_ResourceStageEndGame:
                 C_To_S_1031 resource = new()
                 {
-                    step = StepWithBoss(),
+                    step = Step(),
                     difficulty = battle.CurDifficulty,
                     buff_reward = data.RewardStageBaseScore,
                     treasure = treasure,
@@ -157,7 +169,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
             default:
                 C_To_S_1008 stage = new()
                 {
-                    step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : StepWithBoss(),
+                    step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : Step(),
                     kill_enemy = kills,
                     kill_boss = bosses,
                     ad_count = ads,
@@ -172,16 +184,12 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         }
     }
 
-    // The server sees by it that the leader of the last wave is beaten.
-    private static int StepWithBoss()
+    // The server sees by it that the last wave is held, which only a victory can say: its boss may have fallen before the others came through.
+    private int Step()
     {
-        var data = GameData.Instance;
-        if (data.BossEnemyDeathCount == 0)
-        {
-            return data.CurWave;
-        }
-        ZyLog.Log(LogModule.Battle, $"当前波次{data.CurWave}");
-        return data.CurWave + 1;
+        var wave = GameData.Instance.CurWave;
+        ZyLog.Log(LogModule.Battle, $"当前波次{wave}");
+        return state == GameOverState.NormalEnd ? wave + 1 : wave;
     }
 
     private void Advance(UserData user, in S_To_C_1008 reply)
@@ -197,7 +205,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         user.SetStageInfo(reply.stage, reply.wave);
     }
 
-    // A refused settlement says nothing of the player's progress; the screen can be closed all the same.
+    // A refused settlement says nothing of the player's progress; the screen can be closed after the second all the same.
     private void Finish(int result, string? info, Reward[]? rewards, Action<UserData> apply)
     {
         // One answer reaches everybody who has asked, and this has perhaps asked twice.
@@ -213,7 +221,11 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
             {
                 GameManager.Screens.SayWords(info);
             }
-            screen.SetData([]);
+            if (m_isRefused)
+            {
+                screen.SetData([]);
+            }
+            m_isRefused = true;
             return;
         }
         if (UserManager.Current is { } user)
