@@ -203,6 +203,14 @@ public sealed class BattlePlayTests : IDisposable
             Assert.Equal((expected, factor), (_player.TextOf(speed), Speed));
         }
 
+        // Only where there is something to dig.
+        Assert.Null(_player.Find(pickaxe));
+        BuildObstacle();
+        // What is paid for also comes into a hand that takes no more.
+        while (GameManager.Instance.Hand.AddActiveItem(ActiveItemID.Pickaxe, []))
+        {
+        }
+        var held = GameManager.Instance.Hand.CountOf(ActiveItemID.Pickaxe);
         _player.Tap(pickaxe);
         _player.WaitForText("2/3");
         Assert.Equal("50", _player.TextOf("UiGameMain:txtPayPickaxe"));
@@ -213,7 +221,7 @@ public sealed class BattlePlayTests : IDisposable
         _player.Tap(pickaxe);
         _player.WaitForText("Not enough for that");
         Assert.Equal("1/3", _player.TextOf("UiGameMain:payPickaxeCount"));
-        Assert.Equal(2, Assert.Single(GameManager.Instance.Hand.Cards.OfType<ItemCard>()).Count);
+        Assert.Equal(held + 2, GameManager.Instance.Hand.CountOf(ActiveItemID.Pickaxe));
 
         // The next battle has its own.
         _player.Tap("UiGameMain:btnSetting");
@@ -224,6 +232,10 @@ public sealed class BattlePlayTests : IDisposable
         var next = UserManager.Current!.StageInfo.stage;
         GameManager.Instance.RequestStartStage(next, () => EventManager.sendEvent(EventName.System_In_GameScene, next, 0), null, isAd: false);
         _player.WaitFor("UiGameMain");
+        BuildObstacle();
         _player.WaitForText("3/3");
+
+        static void BuildObstacle() =>
+            EventManager.sendEvent(EventName.Tower_Build, new Vector2(-3.5f, 2.5f), TowerManager.GetTowerID(TowerType.Obstacles, 1));
     }
 }

@@ -71,12 +71,13 @@ public sealed partial class Hand
     }
 
     /// <param name="duration">Seconds after which the card is gone; 0 for one that waits.</param>
+    /// <param name="isPaid">What the player has paid for comes beyond all limits.</param>
     /// <returns>False when the hand takes no more of them.</returns>
-    public bool AddActiveItem(ActiveItemID item, float[] values, int duration = 0, int cardID = 0)
+    public bool AddActiveItem(ActiveItemID item, float[] values, int duration = 0, int cardID = 0, bool isPaid = false)
     {
         var row = CsvConfigManager.GetConfig<CsvActiveItem>((int)item);
         var stack = duration > 0 ? null : FindItem(item);
-        if (duration <= 0 && row is { MaxCount: not NoLimit } && (stack?.Count ?? 0) >= row.MaxCount)
+        if (duration <= 0 && !isPaid && row is { MaxCount: not NoLimit } && (stack?.Count ?? 0) >= row.MaxCount)
         {
             return false;
         }

@@ -35,9 +35,13 @@ public sealed partial class UiGameMain
         ShowPayPickaxe();
     }
 
+    private static bool IsAnythingToDig() => TowerManager.Instance.GetAllTower().Exists(
+        static tower => !tower.IsDestroying && !tower.m_towerType.IsPlayers());
+
+    /// <summary>Nobody shall buy one where there is nothing to dig.</summary>
     private void ShowPayPickaxe()
     {
-        m_btnPayPickaxe.SetActive(PayPickaxePrice != null);
+        m_btnPayPickaxe.SetActive(PayPickaxePrice != null && IsAnythingToDig());
         m_payPickaxeAd.SetActive(PayPickaxePrice == ByAd);
         m_payPickaxeCost.SetActive(PayPickaxePrice != ByAd);
         m_txtPayPickaxe.Text = PayPickaxePrice.ToString()!;
@@ -75,7 +79,7 @@ public sealed partial class UiGameMain
 
     private void GrantPickaxe()
     {
-        EventManager.sendEvent(EventName.Game_Add_Active_Pickaxe);
+        GameManager.Instance.Hand.AddActiveItem(ActiveItemID.Pickaxe, [], isPaid: true);
         m_curPayPickaxe++;
         ShowPayPickaxe();
     }

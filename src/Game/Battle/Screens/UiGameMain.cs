@@ -75,6 +75,8 @@ public sealed partial class UiGameMain : UiBase
         EventManager.addEvent<float>(EventName.Game_Role_Health_Changed, m_progressInfo.SetRoleHealth, m_eventList);
         EventManager.addEvent<Vector2>(EventName.Game_Role_Damaged, _ => PlayHealthEffect(), m_eventList);
         EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_create, OnEnemyCreate, m_eventList);
+        EventManager.addEvent<int, Vector2, int>(EventName.Tower_Build_Complete, (_, _, _) => ShowPayPickaxe(), m_eventList);
+        EventManager.addEvent<int, Vector2, int, int>(EventName.Tower_Destroy_After, (_, _, _, _) => ShowPayPickaxe(), m_eventList);
     }
 
     /// <summary>The bars come when the player has seen where he is. The first wave waits for that, and for the zoom onto the board.</summary>
