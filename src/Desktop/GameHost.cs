@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Game;
 using Server;
@@ -15,6 +16,9 @@ public sealed class GameHost : IDisposable
 
     private const string MendedKey = "cd1c5f53-dd32-4c03-9d1e-09c9e64462f9";
     private const string BegunAnewKey = "1ca4375e-17f8-4cdf-8ebf-f022fa3f241d";
+
+    /// <summary>For what the server still has to hear when the player has closed the window.</summary>
+    private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
 
     private readonly string _dataFolder;
     private readonly TimeProvider _time;
@@ -92,6 +96,27 @@ public sealed class GameHost : IDisposable
             failed.GetAwaiter().GetResult();
         }
         World.Frame(screen);
+    }
+
+    /// <summary>
+    /// The player closes the game. In a battle that is giving up: what he has earned by then is told to the server and waits for him. A
+    /// lesson begins anew.
+    /// </summary>
+    public void Leave()
+    {
+        if (GameManager.Peek is not { EntryState: BattleEntryState.InBattle } battle || GlobalData.IsGuideStage(battle.CurStage))
+        {
+            return;
+        }
+        if (!battle.End.HasBegun)
+        {
+            BattleEnd.GiveUp();
+        }
+        for (var waited = Stopwatch.StartNew(); SocketManager.Instance.IsWaiting && waited.Elapsed < s_patience;)
+        {
+            Frame(null);
+            Thread.Sleep(1);
+        }
     }
 
     /// <summary>Who finds less than he had shall know why.</summary>

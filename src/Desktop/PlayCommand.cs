@@ -43,6 +43,7 @@ internal static class PlayCommand
                 making = MakeGame();
             }
         }
+        host.Leave();
         if (options.Size is null && !takesPicture)
         {
             KeepPlace(folder, window.Place);

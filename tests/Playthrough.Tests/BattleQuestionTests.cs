@@ -95,6 +95,20 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void A_battle_waits_on_its_pause_page_while_the_window_is_minimised()
+    {
+        _player.World.NotifyBackground(true);
+        Assert.False(IsShown("UiGameSetting"));
+        AnswerOffers();
+        _player.World.NotifyBackground(true);
+        _player.Pass(5);
+        _player.World.NotifyBackground(false);
+        Assert.Equal(0, Speed);
+        _player.Tap("UiGameSetting:btnContinue");
+        Assert.Equal(1, Speed);
+    }
+
+    [Fact]
     public void Whoever_pauses_with_an_item_in_his_hand_keeps_it()
     {
         AnswerOffers();

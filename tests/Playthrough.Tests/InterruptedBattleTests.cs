@@ -65,6 +65,22 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.Equal((1, 7), (UserManager.Current.StageInfo.stage, UserManager.Current.StageInfo.wave));
     }
 
+    [Fact]
+    public void Who_closes_the_window_in_a_battle_gives_up_and_keeps_what_he_has_earned()
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
+        StartAgain();
+        var diamonds = UserManager.Current!.Diamond;
+        GameManager.Instance.RequestStartStage(1, static () => EventManager.sendEvent(EventName.System_In_GameScene, 1, 0), null, isAd: false);
+        _player.WaitFor("UiGameMain/picks");
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 8, 15);
+        _player.Game.Host.Leave();
+        StartAgain();
+        Assert.Equal((1, 7), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
+        Assert.True(UserManager.Current.Diamond > diamonds);
+    }
+
     /// <summary>Each time the program dies a little later. Only a battle whose result has reached the server counts, and that once.</summary>
     [Fact]
     public void Whenever_the_program_dies_a_battle_has_paid_once_or_cost_nothing()

@@ -36,6 +36,13 @@ public sealed class BattleEnd
     /// <summary>The battle is decided. From then on nothing is offered and nobody is revived.</summary>
     public bool HasBegun { get; private set; }
 
+    /// <summary>The player leaves before the end. What he has earned by then stays his.</summary>
+    public static void GiveUp()
+    {
+        GameData.Instance.CurIsGiveUp = true;
+        EventManager.sendEvent(EventName.Game_Over, GameOverState.PlayerQuit);
+    }
+
     private bool CanShowGameRevival =>
         m_gameRevivalCount < GameFuncConfig.MaxReviveCount && !GlobalData.IsGuideStage(m_battle.CurStage)
         && !GameData.IsRewardStage(m_battle.CurStage) && !GameData.IschallengeStage(m_battle.CurStage) && !GameData.Instance.IsEndlessMode();

@@ -49,11 +49,13 @@ public sealed partial class UiGameMain : UiBase
         SetSpeedAdState();
         InitPayPickaxe();
         StartEffects();
+        World.BackgroundChanged += OnBackgroundChanged;
     }
 
     protected override void OnHide()
     {
         base.OnHide();
+        World.BackgroundChanged -= OnBackgroundChanged;
         EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
         m_openingAniamtionControll.Hide();
         StopEffects();
@@ -147,6 +149,15 @@ public sealed partial class UiGameMain : UiBase
         m_progressInfo.StopTimer();
         // The last kill may have brought a level.
         m_buffView.SetVisible(false);
+    }
+
+    /// <summary>Nobody loses a battle that he does not see.</summary>
+    private static void OnBackgroundChanged(bool isAway)
+    {
+        if (isAway && GlobalData.Instance.GetSpeedState() != GlobalData.SpeedState.Paused)
+        {
+            OpenSetting();
+        }
     }
 
     private static void OpenSetting() => UiManager.Instance!.Show<UiGameSetting>(UiConfig.UiGameSetting);

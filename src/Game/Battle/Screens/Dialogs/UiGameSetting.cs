@@ -37,7 +37,6 @@ public sealed class UiGameSetting : UiBase
     private void GiveUp()
     {
         Hide();
-        GameData.Instance.CurIsGiveUp = true;
-        EventManager.sendEvent(EventName.Game_Over, GameOverState.PlayerQuit);
+        BattleEnd.GiveUp();
     }
 }
