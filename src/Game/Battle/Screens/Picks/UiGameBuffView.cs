@@ -10,11 +10,6 @@ public sealed partial class UiGameBuffView : Component
     [Authored] private SceneObject m_btnVisible;
     [Authored] private SceneObject m_btnShowBuffs;
 
-    /// <summary>What the player can put aside to see the battle.</summary>
-    [Authored] private SceneObject m_visible;
-
-    [Authored] private SceneObject m_mask;
-
     private readonly EventManager.EventHandlerList m_eventList = [];
 
     /// <summary>The runtime ids on the cards; null while none can be picked.</summary>
@@ -69,9 +64,6 @@ public sealed partial class UiGameBuffView : Component
         ButtonEvent.Get(m_btnRefresh_cn).OnClick(TryRefreshBuff);
         ButtonEvent.Get(m_btnRefresh_en).OnClick(TryRefreshBuff);
         ButtonEvent.Get(m_btnShowBuffs).OnClick(ShowPickedBuffs);
-        var peek = ButtonEvent.Get(m_btnVisible);
-        peek.OnClickDown(() => Peek(true));
-        peek.OnClickUp(() => Peek(false));
         ButtonEvent.Get(m_specialBtnImage).OnClick(PickByLuck);
         EventManager.addEvent<LanguageType>(EventName.Language_Switching, _ => RefreshRefreshControlLanguage(), m_eventList);
         EventManager.addEvent<List<BuffBase>>(EventName.Game_OnSpecialBuffSelectedEnd, OnSpecialBuffSelectedEnd, m_eventList);
@@ -93,8 +85,6 @@ public sealed partial class UiGameBuffView : Component
         {
             card.ResetDisplay();
         }
-        m_visible.SetActive(true);
-        m_mask.SetActive(true);
     }
 
     private bool TryBeginSelectBuff()
@@ -114,15 +104,6 @@ public sealed partial class UiGameBuffView : Component
         SetVisible(false);
         EventManager.sendEvent(EventName.Game_Select_Buff, picked, true);
         AudioManager.Instance?.PlaySound("buff_select");
-    }
-
-    private void Peek(bool isPeeking)
-    {
-        if (!m_isAnimating)
-        {
-            m_visible.SetActive(!isPeeking);
-            m_mask.SetActive(!isPeeking);
-        }
     }
 
     private void ShowPickedBuffs()
