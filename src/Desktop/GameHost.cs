@@ -35,11 +35,10 @@ public sealed class GameHost : IDisposable
         _time = time ?? new SteadyClock();
         FreshStart.Prepare();
         Places.OpenContent();
-        _store = DiskException.Watch(dataFolder, () =>
+        (_store, var isKnown) = DiskException.Watch(dataFolder, () =>
         {
             Storage.Open(new FolderFiles(dataFolder));
-            _ = Device.Id;
-            return new TrialStore();
+            return (new TrialStore(), Device.HasId);
         });
         var edition = new EditorClientEnvBridge();
         ClientEnv.Instance = edition;
@@ -49,7 +48,16 @@ public sealed class GameHost : IDisposable
             StartServer();
             // It keeps its address when it is stopped and started again.
             var first = _server!;
-            edition.LocalServer = () => first.GetAwaiter().GetResult().Address.ToString();
+            edition.LocalServer = () =>
+            {
+                var server = first.GetAwaiter().GetResult();
+                // Whose secrets are lost finds his things all the same: on his own server there is nobody else they could belong to.
+                if (!isKnown && server.OnlyGuest is { } guest)
+                {
+                    Device.Id = guest;
+                }
+                return server.Address.ToString();
+            };
         }
         ContentCatalog.Registered.Add(ContentCatalog.OfProgram());
         GlobalData.Instance.LoginNotice = DescribeRepair;
@@ -73,7 +81,6 @@ public sealed class GameHost : IDisposable
         DataFolder = _dataFolder,
         Port = _port,
         Clock = _time,
-        IsPersonal = true,
         IsPaid = _store.IsPaid,
         IsSignedIn = _accounts.IsSignedIn,
         TestPayments = ClientEnv.GetTestPay(),

@@ -35,7 +35,8 @@ public sealed class GameServer : IDisposable
         _reports = new Reports(Path.Combine(folder, "reports.db"), options);
 
         var tries = new Tries(options.Clock);
-        var accounts = new Accounts(Database, _online, tries, options.IsSignedIn, options.IsPersonal);
+        var accounts = new Accounts(Database, _online, tries, options.IsSignedIn);
+        OnlyGuest = accounts.FindOnlyGuest();
         _messages = new MessageTable(Database, accounts, content, calendar, options);
         AccountMessages.AddTo(_messages, accounts, calendar);
         InventoryMessages.AddTo(_messages);
@@ -83,6 +84,11 @@ public sealed class GameServer : IDisposable
 
     /// <summary>What was done about damaged books at this start; nothing when they were as they should be.</summary>
     public Repair? Repair => Database.Repair;
+
+    /// <summary>
+    /// The device of the only guest there was at the start, for a computer that has forgotten its own; nothing when there were none or several.
+    /// </summary>
+    public string? OnlyGuest { get; }
 
     internal Database Database { get; }
 

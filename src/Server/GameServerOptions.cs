@@ -26,9 +26,6 @@ public sealed record GameServerOptions
     /// <summary>How many each line may send for long, so that greedy clients keep no others waiting. 0: any number.</summary>
     public int MessagesPerSecond { get; init; }
 
-    /// <summary>One computer's own server: a guest whom nobody knows there is the only one it has.</summary>
-    public bool IsPersonal { get; init; }
-
     /// <summary>Asks the store whether a receipt is good for one of its products. Without a store nothing can be paid.</summary>
     public Func<string, string, bool>? IsPaid { get; init; }
 

@@ -23,28 +23,17 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
-    public async Task A_computer_that_forgot_its_only_guest_finds_him_again_but_takes_nobody_elses_things()
+    public async Task A_server_names_its_guest_only_while_there_is_one()
     {
-        var folder = Directory.CreateTempSubdirectory("meadowguard-");
-        GameServerOptions options = new() { DataFolder = folder.FullName, ContentFolder = RunningServer.Rules, IsPersonal = true };
-        var first = (await Enter("first"))[0];
-        // Who plays there himself is not forgotten: the other one is somebody else.
-        var both = await Enter("forgotten", "second");
-        Assert.Equal(first, both[0]);
-        Assert.NotEqual(first, both[1]);
-        Assert.DoesNotContain((await Enter("third"))[0], both);
-        folder.Delete(recursive: true);
+        Assert.Null(await GuestAfter(new C_To_S_1001 { uuid = "milk", reg_type = 1, code = "open sesame", is_register = true }));
+        Assert.Equal("my device", await GuestAfter(new C_To_S_1001 { uuid = "my device" }));
+        Assert.Null(await GuestAfter(new C_To_S_1001 { uuid = "another" }));
 
-        async Task<List<int>> Enter(params string[] devices)
+        async Task<string?> GuestAfter(C_To_S_1001 login)
         {
-            using var server = GameServer.Start(options);
-            List<SimulatedPlayer> players = [];
-            foreach (var device in devices)
-            {
-                players.Add(await SimulatedPlayer.Enter(server.Address, device));
-            }
-            players.ForEach(static player => player.Dispose());
-            return players.ConvertAll(static player => player.UserId);
+            await LogIn(login);
+            _running.Restart();
+            return _running.Server.OnlyGuest;
         }
     }
 

@@ -41,6 +41,9 @@ public static class Device
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
     }
 
+    /// <summary>False for a new installation, and for one whose secrets are lost.</summary>
+    public static bool HasId => Storage.Secrets.Get(IdName) is not null;
+
     /// <summary>Stays the same for this installation. Guests log in with it, so it is kept like a password.</summary>
     public static string Id
     {
@@ -54,6 +57,7 @@ public static class Device
             Storage.Secrets.Set(IdName, made);
             return made;
         }
+        set => Storage.Secrets.Set(IdName, value);
     }
 
     /// <summary>The text in the player's clipboard; empty without one.</summary>

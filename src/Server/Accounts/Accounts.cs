@@ -6,13 +6,16 @@ namespace Server;
 
 /// <summary>Who may play: accounts, their tokens, and the one connection that speaks for each.</summary>
 /// <param name="isSignedIn">Asks the service behind an account about a token. Without it only guests and accounts of the game can play.</param>
-/// <param name="isPersonal">See <see cref="GameServerOptions.IsPersonal"/>.</param>
-internal sealed class Accounts(Database database, Online online, Tries tries, Func<string, string, bool>? isSignedIn, bool isPersonal)
+internal sealed class Accounts(Database database, Online online, Tries tries, Func<string, string, bool>? isSignedIn)
 {
     private const int LongestIdentity = 128;
     private const int LongestPassword = 128;
 
     private readonly record struct Entry(int UserId, int Kind, string? Password, int Token);
+
+    /// <summary>The device of the only guest; nothing when there are none or several.</summary>
+    public string? FindOnlyGuest() => database.Do(static sql =>
+        sql.Rows("SELECT identity FROM account WHERE kind = ?1 LIMIT 2", static row => row.GetString(0), LoginKind.Guest) is [var only] ? only : null);
 
     /// <param name="start">What a player gets who is new.</param>
     public S_To_C_1001 LogIn(Connection connection, MessageHead head, C_To_S_1001 request, CustomUser start)
@@ -83,26 +86,13 @@ internal sealed class Accounts(Database database, Online online, Tries tries, Fu
 
     private S_To_C_1001 EnterOrCreate(Sql sql, Connection connection, string identity, int kind, CustomUser start)
     {
-        if ((Find(sql, identity, kind) ?? FindForgotten(sql, identity, kind)) is { } known)
+        if (Find(sql, identity, kind) is { } known)
         {
             return Enter(connection, known.UserId, NewToken(sql, known.UserId));
         }
         CountNewAccount(connection, identity);
         var created = Create(sql, identity, kind, password: null, start);
         return Enter(connection, created, NewToken(sql, created)) with { is_reg = true };
-    }
-
-    /// <summary>On his own computer the only guest is welcome back, even when it no longer knows what it called him.</summary>
-    private Entry? FindForgotten(Sql sql, string identity, int kind)
-    {
-        if (!isPersonal || kind != LoginKind.Guest
-            || sql.Rows("SELECT user_id, kind, password, token FROM account WHERE kind = ?1 LIMIT 2", Read, kind) is not [var only]
-            || online.Find(only.UserId) is not null)
-        {
-            return null;
-        }
-        sql.Run("UPDATE account SET identity = ?2 WHERE user_id = ?1", only.UserId, identity);
-        return only;
     }
 
     private S_To_C_1001 Register(Connection connection, string identity, string password, CustomUser start)
