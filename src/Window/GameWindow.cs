@@ -35,6 +35,10 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
             SDL_SetWindowPosition(_window, at.X, at.Y);
         }
         SDL_ShowWindow(_window);
+        if (size is null)
+        {
+            MakeRoomForFrame();
+        }
         _inputMethod = new InputMethod(_window);
         KeepPaceWithScreen();
         _renderer = new Renderer(gl, embedded);
@@ -188,6 +192,21 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         {
             _secondsPerFrame = interval / mode->refresh_rate;
         }
+    }
+
+    /// <summary>A window has its frame only once it is shown. Without its title bar nobody could move it.</summary>
+    private void MakeRoomForFrame()
+    {
+        int top, left, bottom, right;
+        SDL_SyncWindow(_window);
+        if (!SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right))
+        {
+            return;
+        }
+        var place = Place;
+        var whole = OnScreen(new WindowPlace(place.X - left, place.Y - top, place.Width + left + right, place.Height + top + bottom));
+        SDL_SetWindowSize(_window, whole.Width - left - right, whole.Height - top - bottom);
+        SDL_SetWindowPosition(_window, whole.X + left, whole.Y + top);
     }
 
     /// <summary>The same place, or the nearest one when that screen is smaller now or gone.</summary>
