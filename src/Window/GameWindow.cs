@@ -137,6 +137,8 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         X11InputMethod.TakeOver();
         if (display != DisplayUse.None && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
+            // Where nobody may read game pads there are none.
+            SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
             return;
         }
         var reason = SDL_GetError();

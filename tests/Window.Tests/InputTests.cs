@@ -51,6 +51,34 @@ public sealed unsafe class InputTests : IDisposable
     }
 
     [Fact]
+    public void The_left_stick_of_a_game_pad_moves_the_hero_like_the_keys()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1"u8);
+        Assert.True(SDL3.SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD));
+        SDL_VirtualJoystickDesc plan = new() { version = (uint)sizeof(SDL_VirtualJoystickDesc), type = (ushort)SDL_JoystickType.SDL_JOYSTICK_TYPE_GAMEPAD, naxes = 6, nbuttons = 15 };
+        var pad = SDL3.SDL_AttachVirtualJoystick(&plan);
+        Read();
+        var stick = SDL3.SDL_GetJoystickFromID(pad);
+
+        Assert.Equal(new Vector2(0.5f, 1), Push(short.MaxValue / 2, short.MinValue));
+        Assert.Equal(Vector2.Zero, Push(2000, -2000));
+        Push(short.MaxValue, 0);
+        SDL3.SDL_DetachVirtualJoystick(pad);
+        Read();
+        Assert.Equal(0, _world.Input.Horizontal);
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
+
+        Vector2 Push(short x, short y)
+        {
+            SDL3.SDL_SetJoystickVirtualAxis(stick, 0, x);
+            SDL3.SDL_SetJoystickVirtualAxis(stick, 1, y);
+            Read();
+            Read();
+            return new(MathF.Round(_world.Input.Horizontal, 2), MathF.Round(_world.Input.Vertical, 2));
+        }
+    }
+
+    [Fact]
     public void Keys_and_closing_the_window_arrive()
     {
         Push(new SDL_Event

@@ -7,6 +7,8 @@ public enum InputKind
     /// <summary>A pointer went down, moved or went up. Pointer 0 is the mouse, fingers count from 1.</summary>
     PointerDown, PointerMove, PointerUp, PointerCancel,
     Wheel,
+    /// <summary>The stick of a game pad stands here now, as far as 1 from the middle.</summary>
+    Stick,
     KeyDown, KeyUp,
     /// <summary>Finished text from the keyboard or an input method.</summary>
     Text,

@@ -11,6 +11,7 @@ public sealed class InputState
     private readonly HashSet<Key> _held = [];
     private readonly HashSet<Key> _pressed = [];
     private readonly HashSet<Key> _released = [];
+    private Vector2 _stick;
 
     /// <summary>The events of this frame. Positions are pixels of the game's frame, y upwards.</summary>
     public IReadOnlyList<InputEvent> Events => _events;
@@ -37,17 +38,20 @@ public sealed class InputState
 
     public bool IsReleased(Key key) => _released.Contains(key);
 
-    /// <summary>-1, 0 or 1 from the arrow keys or A and D.</summary>
-    public float Horizontal => Axis(Key.Left, Key.A, Key.Right, Key.D);
+    /// <summary>-1, 0 or 1 from the arrow keys or A and D, or else how far the stick of a game pad is pushed.</summary>
+    public float Horizontal => Axis(Key.Left, Key.A, Key.Right, Key.D, _stick.X);
 
-    /// <summary>-1, 0 or 1 from the arrow keys or S and W.</summary>
-    public float Vertical => Axis(Key.Down, Key.S, Key.Up, Key.W);
+    /// <summary>The same from the arrow keys or S and W.</summary>
+    public float Vertical => Axis(Key.Down, Key.S, Key.Up, Key.W, _stick.Y);
 
     /// <summary>Takes part in the next frame.</summary>
     public void Post(in InputEvent input) => _posted.Add(input);
 
-    private float Axis(Key low, Key lowLetter, Key high, Key highLetter) =>
-        (IsHeld(high) || IsHeld(highLetter) ? 1 : 0) - (IsHeld(low) || IsHeld(lowLetter) ? 1 : 0);
+    private float Axis(Key low, Key lowLetter, Key high, Key highLetter, float stick)
+    {
+        var keys = (IsHeld(high) || IsHeld(highLetter) ? 1 : 0) - (IsHeld(low) || IsHeld(lowLetter) ? 1 : 0);
+        return keys != 0 ? keys : stick;
+    }
 
     internal void BeginFrame()
     {
@@ -85,6 +89,9 @@ public sealed class InputState
                 break;
             case InputKind.Wheel:
                 Wheel += input.Position.Y;
+                break;
+            case InputKind.Stick:
+                _stick = input.Position;
                 break;
             case InputKind.KeyDown:
                 if (_held.Add(input.Key))

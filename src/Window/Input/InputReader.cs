@@ -11,6 +11,7 @@ internal sealed class InputReader
     private const ulong ShortestPress = 10_000_000;
 
     private readonly List<SDL_FingerID> _fingers = [];
+    private readonly GamePad _pad = new();
     private ulong _lastPress;
 
     /// <summary>Pixels in one unit of the mouse's coordinates; above 1 on high-density screens.</summary>
@@ -61,6 +62,9 @@ internal sealed class InputReader
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
                 input.Post(new InputEvent(InputKind.Composing, Text: happened.edit.GetText() ?? "", Caret: Math.Max(0, happened.edit.start)));
+                break;
+            default:
+                _pad.Read(happened, input);
                 break;
         }
     }
