@@ -128,29 +128,6 @@ public sealed class UiTowerScrollView : Component
         }
     }
 
-    /// <summary>The first tower card, for guides that point at it.</summary>
-    public bool TryGetFirstTowerCardTarget(out Box? target)
-    {
-        target = m_hand?.Cards.OfType<TowerCard>().Select(Find).FirstOrDefault()?.Box;
-        return target != null;
-    }
-
-    /// <summary>A card that would make a tower on the field stronger, and that tower.</summary>
-    public bool TryGetFirstUpgradeableTowerCard(out UiItemTowerGrid? card, out int upgradeTowerIndex)
-    {
-        foreach (var shown in m_cards)
-        {
-            if (shown is UiItemTowerGrid { Card: TowerCard tower } found && found.Object.IsActive
-                && TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(tower.Type, tower.Size, out upgradeTowerIndex))
-            {
-                card = found;
-                return true;
-            }
-        }
-        (card, upgradeTowerIndex) = (null, 0);
-        return false;
-    }
-
     /// <summary>Somebody else needs the player's attention.</summary>
     public void PutBack()
     {
@@ -240,16 +217,7 @@ public sealed class UiTowerScrollView : Component
         card.Object.Destroy();
     }
 
-    private void OnGrown(HandCard card)
-    {
-        Find(card)?.PlayWhiteFlash();
-        if (card is TowerCard && EventManager.hasEvent(EventName.Guide_TowerCard_Upgradeable)
-            && TryGetFirstUpgradeableTowerCard(out var found, out var towerIndex))
-        {
-            var tower = (TowerCard)found!.Card;
-            EventManager.sendEvent(EventName.Guide_TowerCard_Upgradeable, tower.TowerID, (int)tower.Type, towerIndex, found.Box!);
-        }
-    }
+    private void OnGrown(HandCard card) => Find(card)?.PlayWhiteFlash();
 
     private static void TellGuide(EventName name, TowerCard card)
     {
