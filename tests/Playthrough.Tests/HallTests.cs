@@ -116,6 +116,8 @@ public sealed class HallTests : IDisposable
         _player.Tap("UiWindowBottomBar/bar/tabs/arena");
         _player.WaitForText("Coming soon");
         _player.Pass(1);
+        Assert.Contains("Coming soon", _player.Texts);
+        _player.Pass(1);
         Assert.DoesNotContain("Coming soon", _player.Texts);
         Assert.NotNull(_player.Find("UiHallMain"));
     }

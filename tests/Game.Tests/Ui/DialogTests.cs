@@ -21,14 +21,15 @@ public sealed class DialogTests
     {
         var toast = Show<UiToast>(UiConfig.UiToast, UiScene.Toast);
         List<string> gone = [];
-        toast.SetContent("one", callback: () => gone.Add("one"));
+        toast.SetContent("<b>one</b>", callback: () => gone.Add("one"));
         toast.SetContent("two", delay: 2);
         _scene.Pass(0);
         _scene.Pass(0.5);
-        Assert.Equal(("one", 200), Row(1));
+        Assert.Equal(("<b>one</b>", 200), Row(1));
         Assert.Equal("two", Row(2).Text);
         Assert.InRange(Row(2).Height, 1, 199);
-        _scene.Pass(0.29);
+        // A second to notice it, and a twentieth for each of its three letters.
+        _scene.Pass(0.64);
         Assert.Empty(gone);
         _scene.Pass(0.02);
         Assert.Equal(["one"], gone);
@@ -104,7 +105,8 @@ public sealed class DialogTests
 
     [Theory]
     [InlineData(-1, 1.4, 1.8)]
-    [InlineData(0.5, 0.4, 0.8)]
+    [InlineData(0.5, 1.1, 1.5)]
+    [InlineData(3, 2.9, 3.3)]
     [InlineData(0, 60, null)]
     public void A_hint_pops_up_at_its_place_for_its_time(float liveTime, double stillShown, double? gone)
     {

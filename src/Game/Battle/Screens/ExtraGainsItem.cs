@@ -18,6 +18,7 @@ public sealed class ExtraGainsItem : Component
 
     private Vector2 m_targetPosition;
     private Tween? m_verticalTween;
+    private float m_displaySeconds;
 
     public void SetText(string text)
     {
@@ -26,6 +27,7 @@ public sealed class ExtraGainsItem : Component
         m_heiText.RightToLeft = language == LanguageType.FA_IR;
         m_heiText.Text = isChinese ? "" : text;
         m_hei2Text.Text = isChinese ? text : "";
+        m_displaySeconds = ReadingTime.Of(isChinese ? m_hei2Text : m_heiText, DisplayDuration);
     }
 
     public void ShowIcon(Sprite? icon)
@@ -47,7 +49,7 @@ public sealed class ExtraGainsItem : Component
         Box.Offset = m_targetPosition with { X = outside };
         World.Tweens.Sequence()
             .Append(Object.TweenOffsetX(m_targetPosition.X, EnterDuration).With(Ease.OutCubic))
-            .Wait(DisplayDuration)
+            .Wait(m_displaySeconds)
             .Append(Object.TweenOffsetX(outside, ExitDuration).With(Ease.InCubic))
             .OnComplete(onComplete)
             .BoundTo(Object);

@@ -59,7 +59,7 @@ public sealed class ComUiToast : Component
         var seconds = liveTime >= 0 ? liveTime : m_liveTime;
         if (seconds > 0)
         {
-            m_timedHide = StartRoutine(HideAfter(seconds));
+            m_timedHide = StartRoutine(HideAfter(m_text == null ? seconds : ReadingTime.Of(m_text, seconds)));
         }
     }
 

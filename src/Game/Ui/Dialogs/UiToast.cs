@@ -28,7 +28,7 @@ public sealed class UiToast : UiBase
     public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         UiManager.Instance?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay, toastType: type));
 
-    /// <param name="delay">Seconds of the rise.</param>
+    /// <param name="delay">Seconds of the rise. Then the message rests until it can have been read.</param>
     /// <param name="callback">Runs when the message is gone.</param>
     public void SetContent(string content, float delay = 0.5f, Action? callback = null, ToastType toastType = ToastType.NONE)
     {
@@ -36,7 +36,7 @@ public sealed class UiToast : UiBase
         item.Show(content);
         World.Tweens.Sequence()
             .Append(item.Row.TweenY(Rise, delay))
-            .Wait(RestSeconds)
+            .Wait(item.ReadingSeconds(delay + RestSeconds) - delay)
             .OnComplete(() =>
             {
                 item.Hide();
@@ -60,6 +60,8 @@ public sealed class UiToast : UiBase
         private readonly SceneObject? m_failedIcon = row.Find("failedIcon");
 
         public SceneObject Row => row;
+
+        public float ReadingSeconds(float least) => m_context == null ? least : ReadingTime.Of(m_context, least);
 
         public void Show(string content)
         {
