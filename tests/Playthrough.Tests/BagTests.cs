@@ -129,6 +129,8 @@ public sealed class BagTests : IDisposable
         Choose(2);
         Assert.Equal(Sword, _player.WaitFor("UiInventory/root/equipment/weapon/cell").Get<ComItem>()!.GetItemID());
         CompareWithServer();
+        UiManager.Instance!.Show(UiConfig.UiStageSelect);
+        Assert.Contains("2", _player.TextOf("UiStageSelect:loadout"));
 
         void Choose(int set)
         {

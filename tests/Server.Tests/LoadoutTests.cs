@@ -37,6 +37,28 @@ public sealed class LoadoutTests(RunningServer running) : OnePlayerTests(running
         Assert.Equal([true, false, false], all.slots!.Select(slot => slot.is_active));
     }
 
+    /// <summary>Nobody shall find himself in the clothes of his first day.</summary>
+    [Fact]
+    public async Task Slot_in_which_nothing_was_changed_follows_the_active_one()
+    {
+        // A look at it changes nothing.
+        await Switch(2);
+        await Switch(1);
+        await Wear(2101);
+        Assert.Equal([_start.equip![1].id, 0, 0, 0, 0], (await Switch(2)).equip_ids!);
+
+        await Wear(4101);
+        Assert.Equal([_start.equip[1].id, 0, 0, 0, 0], (await Switch(1)).equip_ids!);
+        await Wear(2100);
+        Assert.Equal([_start.equip[1].id, 0, _start.equip[2].id, 0, 0], (await Switch(2)).equip_ids!);
+        Assert.Equal([_start.equip[1].id, 0, _start.equip[2].id, 0, 0], (await Switch(3)).equip_ids!);
+
+        async Task<LoadoutSlotView> Switch(int slot) => (await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = slot })).slot;
+
+        Task<S_To_C_1003> Wear(int tid) => _player.Ask<C_To_S_1003, S_To_C_1003>(
+            1003, new() { cat = InventoryChange.Wear, value1 = _start.equip!.Find(piece => piece.tid == tid).id });
+    }
+
     [Fact]
     public async Task Slots_hold_only_what_the_player_has_where_it_belongs()
     {

@@ -5,6 +5,7 @@ namespace Game;
 /// <summary>The way into every battle but the first ones: pages of stages, what an entry costs, and the question to the server.</summary>
 public sealed class UiStageSelect : UiBase, IPageJumpTarget
 {
+    private const string LoadoutKey = "58542ef6-3f04-4541-9b2a-bde71b446e24";
     private const string NotAvailableKey = "6978effc-b249-4abd-91d8-b338a3c049dd";
     private const string NoStaminaKey = "aef0055f-17e7-4cf3-ba70-4c31f323d49f";
     private const string RefusedAfterAdKey = "f9b897a9-d80e-472f-a7d8-4b2dcf801f4a";
@@ -48,6 +49,9 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
     [Authored] private int m_defalutPageIndex;
     [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_btnClose;
+
+    /// <summary>The line-up that goes along into every battle from here.</summary>
+    [Authored] private Label m_loadout;
 
     private IReadOnlyList<SceneObject> m_pages = [];
     private IReadOnlyList<SceneObject> m_tabButtons = [];
@@ -195,6 +199,7 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
     protected override void OnShow()
     {
         base.OnShow();
+        m_loadout.Text = LocalizedUtil.Instance.StringHelper(LoadoutKey, LoadoutManager.Instance.GetActiveLoadoutSlotId().ToString());
         ShowPage(m_defalutPageIndex);
     }
 

@@ -14,11 +14,16 @@ internal sealed class Loadouts(Sql sql, int userId)
     /// <summary>Something was put on, placed or chosen since the visit began.</summary>
     public bool HasChanged { get; private set; }
 
+    /// <summary>All of them. One in which nothing was changed yet is like the active one.</summary>
     public List<LoadoutSlotView> List() => sql.Rows(
         """
-        SELECT slot, loadout.name, slot = active_loadout, hero_id, statue_id,
-            equip_1, equip_2, equip_3, equip_4, equip_5, tower_1, tower_2, tower_3, tower_4, tower_5
-        FROM loadout JOIN player USING (user_id) WHERE user_id = ?1 ORDER BY slot
+        SELECT named.slot, named.name, named.slot = active_loadout, worn.hero_id, worn.statue_id,
+            worn.equip_1, worn.equip_2, worn.equip_3, worn.equip_4, worn.equip_5,
+            worn.tower_1, worn.tower_2, worn.tower_3, worn.tower_4, worn.tower_5
+        FROM player
+        JOIN loadout AS named USING (user_id)
+        JOIN loadout AS worn ON worn.user_id = named.user_id AND worn.slot = iif(named.is_own, named.slot, active_loadout)
+        WHERE player.user_id = ?1 ORDER BY named.slot
         """,
         Read,
         userId);
@@ -27,19 +32,22 @@ internal sealed class Loadouts(Sql sql, int userId)
 
     public void Activate(int slot)
     {
+        Save(List().Find(known => known.slot_id == slot), isOwn: false);
         sql.Run("UPDATE player SET active_loadout = ?2 WHERE user_id = ?1", userId, slot);
         HasChanged = true;
     }
 
-    public void Save(in LoadoutSlotView slot)
+    /// <param name="isOwn">False when this is no choice of the player's; an earlier one still counts.</param>
+    public void Save(in LoadoutSlotView slot, bool isOwn = true)
     {
         sql.Run(
             """
             INSERT OR REPLACE INTO loadout (user_id, slot, name, hero_id, statue_id,
-                equip_1, equip_2, equip_3, equip_4, equip_5, tower_1, tower_2, tower_3, tower_4, tower_5)
-            VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, ?12, ?13, ?14, ?15)
+                equip_1, equip_2, equip_3, equip_4, equip_5, tower_1, tower_2, tower_3, tower_4, tower_5, is_own)
+            VALUES (?1, ?2, ?3, ?4, ?5, ?6, ?7, ?8, ?9, ?10, ?11, ?12, ?13, ?14, ?15,
+                ?16 OR EXISTS (SELECT 1 FROM loadout WHERE user_id = ?1 AND slot = ?2 AND is_own))
             """,
-            [userId, slot.slot_id, slot.name, slot.hero_id, slot.statue_id, .. Boxed(slot.equip_ids!), .. Boxed(slot.tower_tids!)]);
+            [userId, slot.slot_id, slot.name, slot.hero_id, slot.statue_id, .. Boxed(slot.equip_ids!), .. Boxed(slot.tower_tids!), isOwn]);
         HasChanged = true;
     }
 
@@ -49,7 +57,7 @@ internal sealed class Loadouts(Sql sql, int userId)
         foreach (var slot in List().Where(slot => slot.equip_ids!.Contains(oldId)))
         {
             slot.equip_ids![slot.equip_ids.IndexOf(oldId)] = newId;
-            Save(slot);
+            Save(slot, isOwn: false);
         }
     }
 

@@ -91,7 +91,7 @@ internal sealed class Player(Sql sql, int userId)
         }
         for (loadout.slot_id = 1; loadout.slot_id <= Loadouts.Slots; loadout.slot_id++)
         {
-            player.Loadouts.Save(loadout);
+            player.Loadouts.Save(loadout, isOwn: loadout.slot_id == 1);
         }
         start.ability!.ForEach(player.Learn);
     }
