@@ -49,7 +49,9 @@ public sealed class TextFitTests : IDisposable
         Check<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, CsvConfigManager.GetConfig<CsvBaseValueTemplate>().Select(static row => row.ID), static (screen, id) =>
         {
             StatueSkill grown = new() { skill_id = id, up_count = 3, up_random_value = [12.3f, 32.1f, 31.2f] };
-            screen.ShowStatueTips(new Statue { id = 1, tid = 12001, rarity = 8, level = 30, buff_id = id, statue_skill = [grown, grown, grown, grown] });
+            // Its main value is never one that is only rolled.
+            var main = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(id)!.IsBase == 1 ? id : 1;
+            screen.ShowStatueTips(new Statue { id = 1, tid = 12001, rarity = 8, level = 30, buff_id = main, statue_skill = [grown, grown, grown, grown] });
         });
         UiManager.Instance!.Show<UiAbility>(UiConfig.UiAbility);
         _player.WaitFor("UiAbility");

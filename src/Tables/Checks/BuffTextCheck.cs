@@ -31,12 +31,11 @@ internal static partial class BuffTextCheck
         [10177] = [2],
         [10178] = [2],
         [20049] = [3, 6, 9],
-        [20058] = [1, 3],
+        [20058] = [1, 2, 3],
         [30504] = [4],
         [30506] = [6],
         [30508] = [8],
         [30509] = [9],
-        [30512] = [12],
     };
 
     public static void Run(SourceTable buffs, CellTexts texts)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Game;
+using MessageStruct;
 
 namespace Battle.Tests;
 
@@ -9,15 +10,31 @@ public sealed class BuffBoard
 {
     private const float Strong = 1e6f;
     private const float Slow = 1e-5f;
+    private const float Never = 10;
+    private const int Walker = 11;
+    private const int Flyer = 14;
+    private const int MoreStardrops = 30010;
+    private const int Recovery = 40000;
 
-    private readonly Field m_field = new(Field.Quiet);
+    // Nobody reaches a next level, which would bring boosts.
+    private readonly Field m_field = new([.. Field.Quiet, ("CsvGamePlayerExp", "ID,UpExp\nint,int\n1,0")]);
     private readonly Dictionary<EventName, double> m_told = [];
+    private readonly Dictionary<EventName, int> m_times = [];
+    private readonly Dictionary<(UnitType, TowerType), (double Attack, double Speed)> m_quiet = [];
 
     /// <param name="worn">The hero's equipment.</param>
     public BuffBoard(params int[] worn)
+        : this(() => Field.Account(worn))
     {
-        UserManager.SetUserData(Field.Account(worn));
+    }
+
+    /// <param name="player">What he owns. Needs the tables.</param>
+    public BuffBoard(Func<CustomUser> player)
+    {
+        UserManager.SetUserData(player());
         Run.Begin(Field.Stage, seed: 1);
+        // The only monster of the stage has come, so that no victory ends it.
+        Run.Play(2);
         Hero.WorldPosition = new Vector2(4, -6);
         Tower = Field.Build(TowerType.Cannon, 3, -2, 0);
         Other = Field.Build(TowerType.Arrow, 3, -6, 0);
@@ -25,18 +42,28 @@ public sealed class BuffBoard
         {
             unit.GetBaseStats().Attack = BigNumber.FromDouble(Strong);
             unit.GetBaseStats().AttackSpeed = Slow;
+            unit.GetBaseStats().CritRate -= Never;
         }
         HeroUnit.GetBaseStats().MaxHealthBig = BigNumber.FromDouble(Strong);
         HeroUnit.SetCurrHealth();
-        // His first skill would change the towers near him.
-        HeroUnit.GetBuffController().RemoveBuffs(static buff => buff is TowerAttackBoostAuraBuff<AttackBoostBuff>);
+        AbilityManager.Instance.GetAbilityBuffs().RemoveAll(static buff => (int)buff.CsvID == MoreStardrops);
+        // What skills and gear do besides would hide what is tried.
+        GameManager.Instance.GetPassiveBuffController()!.RemoveBuffs(IsEffect);
+        RoleManager.Instance.m_heroBuffList.Clear();
+        foreach (var unit in Units)
+        {
+            unit.GetBuffController().RemoveBuffs(IsEffect);
+            m_quiet[KindOf(unit)] = (unit.GetBuffController().GetAttackModifierFactor(), unit.GetBuffController().GetAttackSpeedModifierFactor());
+        }
         EventManager.addEvent<int>(EventName.Buff_AddCard, card => Note(EventName.Buff_AddCard, card));
         EventManager.addEvent<int>(EventName.Buff_AddTower, card => Note(EventName.Buff_AddTower, card));
         EventManager.addEvent<int, int, int>(EventName.Buff_RemoveCard, (_, _, _) => Note(EventName.Buff_RemoveCard, 1));
+        EventManager.addEvent<BuffBase>(EventName.Game_Buff_Activate_Effect, picked => Note(EventName.Game_Buff_Activate_Effect, picked.GetDynamicParams()![0]));
         EventManager.addEvent<int, float>(EventName.Tower_CurrentCDModifier, (_, seconds) => Note(EventName.Tower_CurrentCDModifier, seconds));
         EventManager.addEvent<ActiveItemID, float>(EventName.Game_Add_Active_Bomb, (_, damage) => Note(EventName.Game_Add_Active_Bomb, damage));
         EventManager.addEvent<ActiveItemID, float, float>(EventName.Game_Add_Active_Madness_Potion,
             (_, speed, seconds) => Note(EventName.Game_Add_Active_Madness_Potion, speed + seconds / 100));
+        EventManager.addEvent<float>(EventName.Game_Role_HealthRecovery, part => Note(EventName.Game_Role_HealthRecovery, part));
         EventManager.addEvent(EventName.Tower_GoldSummoner_Add, () => Note(EventName.Tower_GoldSummoner_Add, 1));
         EventManager.addEvent<BuffTargetType, float, float>(EventName.Game_Triggered_Fire_Orbit, (_, x, y) => Note(EventName.Game_Triggered_Fire_Orbit, x * y));
         EventManager.addEvent<BuffTargetType, float, float>(EventName.Game_Triggered_Chain_Lightning, (_, x, y) => Note(EventName.Game_Triggered_Chain_Lightning, x * y));
@@ -47,6 +74,8 @@ public sealed class BuffBoard
             Note(EventName.Buff_UpgradeTowerCards, cards * 10 + levels);
             answer(true);
         });
+
+        static bool IsEffect(BuffBase buff) => (int)buff.CsvID is > 20000 and < 30000 or Recovery || buff is AttackBoostByWeaponAtkTypeBuff;
     }
 
     public BattleRun Run => m_field.Run;
@@ -62,6 +91,11 @@ public sealed class BuffBoard
     public static UnitAttributes HeroUnit => RoleManager.Instance.m_unit!;
 
     public UnitAttributes[] Units => [Tower.m_unit, Other.m_unit, HeroUnit];
+
+    /// <summary>How much harder somebody hits than on the quiet board, as a fraction.</summary>
+    public double Harder(UnitAttributes unit) => unit.GetBuffController().GetAttackModifierFactor() / m_quiet[KindOf(unit)].Attack - 1;
+
+    public double Faster(UnitAttributes unit) => unit.GetBuffController().GetAttackSpeedModifierFactor() / m_quiet[KindOf(unit)].Speed - 1;
 
     /// <summary>From now on boosts have words.</summary>
     public void LoadTexts()
@@ -83,17 +117,32 @@ public sealed class BuffBoard
         return m_told[name];
     }
 
+    /// <summary>The numbers that an event has carried since the last question.</summary>
+    public double TakeTold(EventName name)
+    {
+        m_told.Remove(name, out var told);
+        return told;
+    }
+
+    /// <summary>How often an event came while something happened.</summary>
+    public double Times(EventName name, Action happens)
+    {
+        m_times[name] = 0;
+        happens();
+        return m_times[name];
+    }
+
     /// <summary>A monster above somebody. It stands there until the next one is called.</summary>
-    public MonsterBase Near(UnitAttributes unit, float distance = 2, double health = 1e9, EnemyType rank = EnemyType.Normal)
+    public MonsterBase Near(UnitAttributes unit, float distance = 2, double health = 1e9, EnemyType rank = EnemyType.Normal, bool isFlying = false)
     {
         SendAway();
         var place = unit.OwnerTransform!.WorldPosition + new Vector2(0, distance);
         if (rank != EnemyType.Normal)
         {
-            CsvLevelWave wave = new() { MonsterID = 11, MonsterType = (int)rank, MonsterHealth = 100, MonsterAttack = 1 };
+            CsvLevelWave wave = new() { MonsterID = Walker, MonsterType = (int)rank, MonsterHealth = 100, MonsterAttack = 1 };
             MonsterManager.Instance.CreateMonster(wave, CsvConfigManager.GetConfig<CsvGameStage>(Field.Stage), place, 0, EnemySpawnSource.Summon);
         }
-        var monster = rank == EnemyType.Normal ? Field.Put(11, place.X, place.Y) : Youngest();
+        var monster = rank == EnemyType.Normal ? Field.Put(isFlying ? Flyer : Walker, place.X, place.Y) : Youngest();
         monster.GetUnit().GetBaseStats().MaxHealthBig = BigNumber.FromDouble(health);
         monster.GetUnit().SetCurrHealth();
         return monster;
@@ -154,5 +203,11 @@ public sealed class BuffBoard
         return youngest!;
     }
 
-    private void Note(EventName name, double value) => m_told[name] = m_told.GetValueOrDefault(name) + value;
+    private static (UnitType, TowerType) KindOf(UnitAttributes unit) => (unit.Type, unit.GetBuffController().TowerType);
+
+    private void Note(EventName name, double value)
+    {
+        m_told[name] = m_told.GetValueOrDefault(name) + value;
+        m_times[name] = m_times.GetValueOrDefault(name) + 1;
+    }
 }

@@ -7,9 +7,6 @@ namespace Battle.Tests;
 /// <summary>Every row of a boost is put on, does what it promises, and leaves nothing behind.</summary>
 public sealed partial class BuffKindTests
 {
-    /// <summary>Picking them brings something at once, and nobody holds them.</summary>
-    public static readonly int[] Offers = [1, 10231, 10240];
-
     public static readonly int[] Curses = [50001, 50002, 50005, 50006, 50007, 50008, 50009, 50010, 50011, 50012, 50014];
 
     /// <summary>What monsters get: for a value of 20, the factor on their health, speed and attack, and the ranks that come with it.</summary>
@@ -22,27 +19,9 @@ public sealed partial class BuffKindTests
         (20013, 1, 0.8, 1, 0), (30009, 1, 0.8, 1, 0), (30007, 1, 1, 0.8, 0), (30008, 0.8, 1, 1, 0),
     ];
 
-    /// <summary>For towers of so many cells, and one that has them.</summary>
-    public static readonly (int Id, TowerType Type)[] Sizes =
-        [(30506, TowerType.Crystal), (30508, TowerType.RocketLauncher), (30509, TowerType.Cake), (30512, TowerType.Mine)];
-
     private const EnemyType AllRanks = EnemyType.Normal | EnemyType.Elite | EnemyType.Boss;
 
     private readonly BuffBoard m_board = new();
-
-    [Fact]
-    public void Each_boost_changes_what_it_promises_for_those_it_is_for_and_nothing_when_it_is_gone()
-    {
-        List<string> wrong = [];
-        foreach (var trial in BuffTrials.All)
-        {
-            foreach (var (id, target) in trial.Rows)
-            {
-                Try(trial, id, target, wrong);
-            }
-        }
-        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
-    }
 
     [Fact]
     public void No_row_is_left_out()
@@ -82,9 +61,30 @@ public sealed partial class BuffKindTests
         Assert.Equal("Hits 20% harder", BuffManager.ToString(2, [20]));
         // A row that names its seconds before its percent.
         int[] turned = [10165];
-        var rows = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Except(turned);
-        Assert.Equal([], rows.Where(static id => !BuffManager.CsvIdToBuff(id)!.ToString().StartsWith(BuffManager.ToString(id), StringComparison.Ordinal)));
+        Assert.Equal([], BuffUse.All().Where(use => !use.IsAffix && !turned.Contains(use.Row))
+            .Where(static use => !use.Make().ToString().StartsWith(BuffManager.ToString(use.Row, use.Values), StringComparison.Ordinal)));
         Assert.EndsWith("; now 0%", BuffManager.CsvIdToBuff(20057)!.ToString());
+    }
+
+    /// <summary>Their texts spell out what the boosts are given.</summary>
+    [Fact]
+    public void Skills_and_statues_name_the_numbers_of_their_boosts()
+    {
+        m_board.LoadTexts();
+        var skills =
+            from hero in CsvConfigManager.GetConfig<CsvHero>()
+            from skill in Enumerable.Range(0, HeroRaise.ExtraSkillCount + 1)
+            let level = skill == 0 ? 1 : HeroRaise.GetExtraSkillLevel(skill - 1)
+            select (Text: CsvConfigManager.GetConfig<CsvSkill>(hero.ID * 10 + 1 + skill)!.Desc_L, Boosts: HeroSkills.MakeBuffs(HeroSkills.Of(hero.ID, level)));
+        var statues = CsvConfigManager.GetConfig<CsvItem>().Where(static item => item.Type == (int)ItemType.Statue)
+            .Select(static item => (Text: FastFormatter.FastFormat(item.Explain_L, item.ExplainParam ?? []),
+                Boosts: LoadoutBuffs.Of(new MessageStruct.Statue { tid = item.ID, pos = 1 })));
+        Assert.Equal([], skills.Concat(statues).Where(static told =>
+        {
+            float[] known = [.. told.Boosts.SelectMany(static boost => NumbersOf(boost.ToString()).Concat(boost.GetDynamicParams()!))];
+            // Chances of two may add up.
+            return NumbersOf(told.Text).Any(number => !known.Contains(number) && !known.Any(other => known.Contains(number - other)));
+        }).Select(static told => told.Text));
     }
 
     [Fact]
@@ -119,22 +119,6 @@ public sealed partial class BuffKindTests
                 unit.AddBuff(own);
             }
             return [unit.MaxHealthBig.ToDoubleClamped(), unit.MoveSpeed, unit.Attack.ToDoubleClamped()];
-        }
-    }
-
-    [Fact]
-    public void Monsters_leave_a_stardrop_when_they_have_it()
-    {
-        foreach (var id in (int[])[7, 105, 30010])
-        {
-            foreach (var count in (int[])[0, 1])
-            {
-                var monster = m_board.Near(m_board.Tower.m_unit);
-                // Every monster comes with a small chance.
-                monster.GetUnit().GetBuffController().RemoveBuffs(static _ => true);
-                monster.GetUnit().AddBuff(BuffManager.CsvIdToBuff(id, [100 * count])!);
-                Assert.Equal(count, BuffTrials.DropsOf<ExperienceOrbPickupItem>(monster, m_board.Tower.m_unit));
-            }
         }
     }
 
@@ -211,18 +195,6 @@ public sealed partial class BuffKindTests
             buffs.AddBuff(BuffManager.CsvIdToBuff(pick.Id, pick.Second));
             return buffs.GetBuffs().Count(buff => (int)buff.CsvID == pick.Id);
         }));
-    }
-
-    [Fact]
-    public void Offers_bring_cards_and_hens()
-    {
-        foreach (var id in Offers)
-        {
-            var buff = BuffManager.CsvIdToBuff(id)!;
-            buff.SetTowerType(TowerType.Cannon);
-            var told = id == 10231 ? m_board.Told(EventName.Tower_GoldSummoner_Add, buff.OnSelect) : m_board.Told(EventName.Buff_AddTower, buff.OnSelect);
-            Assert.Equal(id == 10231 ? 1 : 21, told);
-        }
     }
 
     [Fact]
@@ -335,25 +307,6 @@ public sealed partial class BuffKindTests
         Assert.Equal([0.5, 0.55, 0], seen);
     }
 
-    [Fact]
-    public void Some_boosts_are_for_towers_of_one_size()
-    {
-        Assert.Equal(Sizes.Select(static _ => (1.2, 1.0)), Sizes.Select(row =>
-        {
-            var tower = Field.Build(row.Type, 1, 0, 2);
-            var factors = (Factor(tower.m_unit), Factor(m_board.Tower.m_unit));
-            EventManager.sendEvent(EventName.Tower_Clear, new Vector2(0.5f, 2.5f));
-            return factors;
-
-            double Factor(UnitAttributes unit)
-            {
-                var before = unit.GetBuffController().GetAttackModifierFactor();
-                unit.AddBuff(BuffManager.CsvIdToBuff(row.Id, [20])!);
-                return Math.Round(unit.GetBuffController().GetAttackModifierFactor() / before, 3);
-            }
-        }));
-    }
-
     /// <summary>Left alone for 5 s he recovers every 2 s; a hit at 8 s makes him wait, and then for what was left of the 2 s.</summary>
     [Fact]
     public void The_hero_recovers_when_he_is_left_alone()
@@ -399,7 +352,7 @@ public sealed partial class BuffKindTests
         Assert.Equal([(10, 3)], changed);
     }
 
-    /// <summary>No row makes these two yet.</summary>
+    /// <summary>No row makes these yet.</summary>
     [Fact]
     public void Kinds_without_a_row_work_too()
     {
@@ -409,6 +362,10 @@ public sealed partial class BuffKindTests
         hero.AddBuff(new GetTowerOnGameStartOrRoleResurrectionBuff("", BuffTargetType.Role, [20]));
         hero.AddBuff(new GetTowerCountModifierBuff("", BuffTargetType.Role, [2]));
         Assert.Equal(21 * 3, m_board.Told(EventName.Buff_AddTower, static () => EventManager.sendEvent(EventName.Game_Role_Resurrection)));
+        hero.AddBuff(new DodgeBuff("", BuffTargetType.Role, [5]));
+        hero.AddBuff(new EnemyDamageTakenBuff("", BuffTargetType.RoleAndTower, [0.1f]));
+        BonusStats bonus = new(hero.GetBuffController());
+        Assert.Equal((0.05f, 0.1f), (bonus.Dodge, bonus.DamageIncrease));
     }
 
     [Fact]
@@ -425,47 +382,7 @@ public sealed partial class BuffKindTests
         Assert.DoesNotContain(20080, Enumerable.Range(0, 50).SelectMany(static _ => BuffTrials.OwnOffers()).Select(static buff => (int)buff.CsvID));
     }
 
-    private void Try(BuffTrial trial, int id, BuffTargetType target, List<string> wrong)
-    {
-        var buff = BuffManager.CsvIdToBuff(id, trial.Values)!;
-        buff.SetTowerType(m_board.Tower.m_towerType);
-        var measured = target is BuffTargetType.Tower or BuffTargetType.AllTower ? m_board.Tower.m_unit : BuffBoard.HeroUnit;
-        var before = trial.Measure(m_board, measured);
-        PutOn(buff);
-        var holders = string.Concat(m_board.Units.Select(unit => unit.GetBuffController().GetBuffs().Exists(Is) ? 1 : 0));
-        var changed = trial.Measure(m_board, measured);
-        TakeOff();
-        var after = trial.Measure(m_board, measured);
-
-        var expected = trial.Change(before);
-        var meant = target switch
-        {
-            BuffTargetType.Tower => "100",
-            BuffTargetType.AllTower => "110",
-            BuffTargetType.Role => "001",
-            BuffTargetType.RoleAndTower => "111",
-            _ => "000",
-        };
-        if (holders != meant)
-        {
-            wrong.Add($"{id} is held by {holders}, not {meant}");
-        }
-        if (!IsNear(changed, expected) || !IsNear(after, before))
-        {
-            wrong.Add($"{id} {buff.GetType().Name}: {before} became {changed}, not {expected}, and then {after}");
-        }
-
-        bool Is(BuffBase other) => (int)other.CsvID == id;
-
-        void TakeOff()
-        {
-            foreach (var unit in m_board.Units)
-            {
-                unit.GetBuffController().RemoveBuffs(Is);
-            }
-            GameManager.Instance.GetPassiveBuffController()!.RemoveBuffs(Is);
-        }
-    }
+    private static IEnumerable<float> NumbersOf(string text) => Number().Matches(text).Select(static number => float.Parse(number.Value));
 
     // As a pick does, and for those of the battle as the hero's skills do.
     internal static void PutOn(BuffBase buff)
@@ -481,7 +398,4 @@ public sealed partial class BuffKindTests
 
     [GeneratedRegex("[0-9]+")]
     private static partial Regex Number();
-
-    // What is summed up over time may be a frame off.
-    private static bool IsNear(double value, double expected) => Math.Abs(value - expected) <= 0.003 + Math.Abs(expected) * 0.005;
 }
