@@ -43,7 +43,6 @@ internal static class PlayCommand
                 making = MakeGame();
             }
         }
-        host.Leave();
         if (options.Size is null && !takesPicture)
         {
             KeepPlace(folder, window.Place);
@@ -94,6 +93,7 @@ internal static class PlayCommand
             host.Frame(window.IsMinimised ? null : window);
             window.WaitForNextFrame();
         }
+        host.Leave();
 
         void End(PosixSignalContext signal)
         {
