@@ -14,6 +14,7 @@ public sealed class StartTrouble
     {
         _trouble = trouble;
         FreshStart.Prepare();
+        Places.OpenContent();
         World = new World(time ?? new SteadyClock());
         MainScene.Fill(World);
         CsvConfigManager.Instance.LoadLocalizedTable(null, Tell, null);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Desktop;
 using Engine;
 using Game;
@@ -29,12 +30,14 @@ public sealed class StartTroubleTests : IDisposable
             {
                 ManualTime time = new(DateTimeOffset.UtcNow);
                 StartTrouble trouble = new(new DiskException(cause, _folder), time);
+                var patience = Stopwatch.StartNew();
                 SceneObject? panel;
                 while ((panel = trouble.World.Find("Canvas/StartTrouble")) is null)
                 {
                     time.Advance(GameRun.Frame);
                     trouble.World.Frame(null);
                     Thread.Sleep(1);
+                    Assert.True(patience.Elapsed.TotalSeconds < 30, "The words did not come.");
                 }
                 var shown = panel.Find("root/causes")!.GetAllBelow<Label>(withInactive: false);
                 Assert.True(words.Add(Assert.Single(shown).Text));
