@@ -61,7 +61,11 @@ public sealed partial class InventoryManager : IRedPointChecker
         && tower.exp >= GetTowerExp(tower.level, tower.rarity);
 
     private static InventoryItem ToItem(Equip piece) =>
-        new(piece.tid, piece.level, piece.rarity, piece.buff_id, piece.para1, piece.equip_skill, piece.is_new) { msgItemID = piece.id, offeredSkill = piece.preview_skill };
+        new(piece.tid, piece.level, piece.rarity, piece.buff_id, piece.para1, piece.equip_skill, piece.is_new)
+        {
+            msgItemID = piece.id,
+            offeredSkill = piece.preview_skill,
+        };
 
     private void GetinventoryInfo(CustomUser user)
     {

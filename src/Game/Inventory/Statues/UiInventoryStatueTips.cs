@@ -17,7 +17,7 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     /// <summary>Its id is 0 until one was shown.</summary>
     private Statue m_statue;
 
-    /// <summary>What its first level has cost.</summary>
+    /// <summary>What its first level costs.</summary>
     private int UpgradeBase => CsvConfigManager.GetConfig<CsvStatue>(m_statue.tid)?.UpgradeCoins.OfRarity(m_statue.rarity) ?? 0;
 
     public override void Init(UiConfigStruct config)
