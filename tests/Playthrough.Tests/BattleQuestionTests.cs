@@ -142,6 +142,7 @@ public sealed class BattleQuestionTests : IDisposable
     [Fact]
     public void Three_times_a_battle_an_advertisement_brings_other_cards()
     {
+        var shown = Names();
         for (var left = 3; left > 0; left--)
         {
             _player.Pass(1);
@@ -150,11 +151,16 @@ public sealed class BattleQuestionTests : IDisposable
             WatchAd();
             _player.WaitForText("New cards!");
             Assert.Equal(0, Speed);
+            // All that there are: he has five towers.
+            Assert.Equal(2, Names().Except(shown).Count());
+            shown = Names();
         }
         _player.Tap(Cards + "refresh");
         _player.WaitForText("No refreshes left");
         AnswerOffers();
         Assert.Equal(2, _picks.Count);
+
+        string[] Names() => [.. new[] { "first", "second", "third" }.Select(card => _player.TextOf(Cards + card))];
     }
 
     [Fact]

@@ -11,11 +11,12 @@ public sealed partial class BuffManager
     public bool IsInitialAddTowerBuffSelect() => m_selectedBuffCount < InitialAddTowerBuffSelectCount;
 
     /// <summary>Three different buffs by weight; towers at the battle's beginning. Empty when there are too few.</summary>
-    public List<BuffBase> GetRandomBuffs()
+    /// <param name="seen">What the player wants others for: these come back only when nothing else is left.</param>
+    public List<BuffBase> GetRandomBuffs(params ReadOnlySpan<BuffBase> seen)
     {
         if (IsInitialAddTowerBuffSelect())
         {
-            return GetRandomInitialAddTowerBuffs();
+            return GetRandomInitialAddTowerBuffs(seen);
         }
         if (m_buffPool.Count < OfferSize)
         {
@@ -28,7 +29,7 @@ public sealed partial class BuffManager
         {
             ZyLog.Log(LogModule.Tmp, $"添加buff {buff.CsvID} 权重{buff.GetWeight()} 类型 {buff.TargetType} 塔类型{buff.GetTowerType()} ", "red");
         }
-        if (DrawByWeight(m_buffPool) is not { } offer)
+        if (DrawByWeight(m_buffPool, seen) is not { } offer)
         {
             return [];
         }
@@ -55,7 +56,7 @@ public sealed partial class BuffManager
             ZyLog.LogError(LogModule.Battle, "Not enough buffs in the add tower buff pool to select 3 unique buffs.");
             return [.. m_addTowerBuffPool];
         }
-        return DrawEvenly(m_addTowerBuffPool);
+        return DrawEvenly(m_addTowerBuffPool, []);
     }
 
     /// <summary>An elite's basket: three towers, then what strengthens the monsters if the player takes them.</summary>
@@ -66,12 +67,12 @@ public sealed partial class BuffManager
             ZyLog.LogError(LogModule.Battle, "No enemy buff for the boss reward.");
             return null;
         }
-        var basket = DrawByWeight(m_addTowerBuffPool);
+        var basket = DrawByWeight(m_addTowerBuffPool, []);
         basket?.Add(Chance.Rules.OneOf(m_enemyBuffPool));
         return basket;
     }
 
-    private List<BuffBase> GetRandomInitialAddTowerBuffs()
+    private List<BuffBase> GetRandomInitialAddTowerBuffs(ReadOnlySpan<BuffBase> seen)
     {
         if (m_addTowerBuffPool.Count == 0)
         {
@@ -84,24 +85,38 @@ public sealed partial class BuffManager
             ZyLog.LogError(LogModule.Battle, "Not enough effective add tower buffs in the pool to select 3 unique buffs.");
             return towers;
         }
-        return DrawEvenly(towers);
+        return DrawEvenly(towers, seen);
     }
 
-    private static List<BuffBase> DrawEvenly(List<BuffBase> from)
+    private static List<BuffBase> DrawEvenly(List<BuffBase> from, ReadOnlySpan<BuffBase> seen)
     {
         List<BuffBase> left = [.. from];
         List<BuffBase> offer = [];
         while (offer.Count < OfferSize)
         {
-            var index = Chance.Rules.Below(left.Count);
-            offer.Add(left[index]);
-            left.RemoveAt(index);
+            var choices = Unseen(left, seen);
+            var choice = choices[Chance.Rules.Below(choices.Count)];
+            offer.Add(choice);
+            left.Remove(choice);
         }
         return offer;
     }
 
+    private static List<BuffBase> Unseen(List<BuffBase> left, ReadOnlySpan<BuffBase> seen)
+    {
+        List<BuffBase> unseen = [];
+        foreach (var buff in left)
+        {
+            if (!seen.Contains(buff))
+            {
+                unseen.Add(buff);
+            }
+        }
+        return unseen.Count > 0 ? unseen : left;
+    }
+
     // Null when fewer than three can be offered. A buff that stands in the pool twice counts once.
-    private List<BuffBase>? DrawByWeight(List<BuffBase> from)
+    private List<BuffBase>? DrawByWeight(List<BuffBase> from, ReadOnlySpan<BuffBase> seen)
     {
         List<BuffBase> left = [.. from.Where(static buff => buff.IsCanEffective()).Distinct()];
         if (left.Count < OfferSize)
@@ -109,21 +124,20 @@ public sealed partial class BuffManager
             LogTooFew();
             return null;
         }
-        var total = left.Sum(static buff => buff.GetWeight());
-        if (total <= 2)
+        if (left.Sum(static buff => buff.GetWeight()) <= 2)
         {
             ZyLog.LogError(LogModule.Battle, "the weight count error");
         }
         List<BuffBase> offer = [];
         for (var draw = 0; draw < OfferSize; draw++)
         {
+            var choices = Unseen(left.FindAll(static buff => buff.GetWeight() > 0), seen);
+            var total = choices.Sum(static buff => buff.GetWeight());
             var rest = total > 0 ? Chance.Rules.Below(total) : 0;
-            var index = left.FindIndex(buff => (rest -= buff.GetWeight()) < 0);
-            if (index >= 0)
+            if (choices.Find(buff => (rest -= buff.GetWeight()) < 0) is { } choice)
             {
-                total -= left[index].GetWeight();
-                offer.Add(left[index]);
-                left.RemoveAt(index);
+                offer.Add(choice);
+                left.Remove(choice);
             }
         }
         return offer;

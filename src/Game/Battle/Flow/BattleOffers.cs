@@ -10,6 +10,9 @@ public sealed class BattleOffers
     private readonly BuffManager m_buffs;
     private int m_pendingInitialBuffCount;
 
+    // What lies before the player, or lay there last.
+    private BuffBase[] m_cards = [];
+
     public BattleOffers(GameManager battle, BuffManager buffs, EventManager.EventHandlerList events)
     {
         (m_battle, m_buffs) = (battle, buffs);
@@ -34,7 +37,7 @@ public sealed class BattleOffers
         Repeat(CsvConfigManager.GetConfig<CsvGameStage>(m_battle.CurStage)?.StartBuff ?? 0);
     }
 
-    public void GetBuff() => m_battle.Questions.Ask(() => Offer(m_buffs.GetRandomBuffs, isOfTowers: false));
+    public void GetBuff() => m_battle.Questions.Ask(() => Offer(() => m_buffs.GetRandomBuffs(), isOfTowers: false));
 
     public void CustomGetBuff() => m_battle.Questions.Ask(() => Offer(m_buffs.GetRandomTowerBuffs, isOfTowers: true));
 
@@ -46,15 +49,18 @@ public sealed class BattleOffers
         }
     }
 
-    private static Action? Offer(Func<List<BuffBase>> draw, bool isOfTowers) =>
+    private Action? Offer(Func<List<BuffBase>> draw, bool isOfTowers) =>
         GlobalData.Instance.SkipBuff || draw() is not { Count: > 0 } offer ? null : () => Show(offer, isOfTowers);
 
-    private static void Show(List<BuffBase> offer, bool isOfTowers) =>
+    private void Show(List<BuffBase> offer, bool isOfTowers)
+    {
+        m_cards = [.. offer];
         EventManager.sendEvent(EventName.Game_Buff_Random, offer, GameData.Instance.HasSpecialBuff, isOfTowers);
+    }
 
     private void OnBuffRefresh()
     {
-        var offer = m_buffs.GetRandomBuffs();
+        var offer = m_buffs.GetRandomBuffs(m_cards);
         if (offer.Count > 0)
         {
             Show(offer, isOfTowers: false);
