@@ -1,10 +1,16 @@
 namespace Game;
 
-/// <summary>A bar that fills up to each of its targets in turn, at the same speed, and begins anew when it is full.</summary>
+/// <summary>
+/// A bar that fills up to each of its targets in turn, at the same speed. A full one shows at once and stays until time goes on: the player
+/// sees why he may choose something. Then it begins anew.
+/// </summary>
 public sealed class ProgressComponent(Image progress)
 {
     /// <summary>The part of the bar that fills in a second.</summary>
     private const float Speed = 0.3f;
+
+    /// <summary>Seconds of the game for which a full bar can be seen.</summary>
+    private const float FullSeconds = 0.2f;
 
     private readonly Queue<float> m_progressArr = [];
     private bool m_isMoving;
@@ -20,12 +26,29 @@ public sealed class ProgressComponent(Image progress)
 
     public void ToTarget(float target)
     {
-        for (; target > 1; target--)
+        if (target >= 1)
         {
-            m_progressArr.Enqueue(1);
+            ShowFull();
+            target %= 1;
         }
-        m_progressArr.Enqueue(target);
-        MoveOn();
+        if (target > 0)
+        {
+            m_progressArr.Enqueue(target);
+            MoveOn();
+        }
+    }
+
+    private void ShowFull()
+    {
+        SetProgress(0);
+        m_isMoving = true;
+        progress.Fill = 1;
+        progress.TweenFill(1, FullSeconds).InGameTime().OnComplete(() =>
+        {
+            progress.Fill = 0;
+            m_isMoving = false;
+            MoveOn();
+        });
     }
 
     private void MoveOn()
@@ -39,10 +62,6 @@ public sealed class ProgressComponent(Image progress)
         progress.TweenFill(target, Math.Max(0, target - progress.Fill) / Speed).OnComplete(() =>
         {
             m_isMoving = false;
-            if (target >= 1)
-            {
-                progress.Fill = 0;
-            }
             MoveOn();
         });
     }

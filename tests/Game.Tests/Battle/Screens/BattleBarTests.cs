@@ -6,7 +6,7 @@ public sealed class BattleBarTests
     private readonly UiScene _scene = new();
 
     [Fact]
-    public void The_experience_bar_fills_to_each_target_in_turn_and_begins_anew_when_it_is_full()
+    public void The_experience_bar_fills_to_each_target_in_turn_and_stays_full_while_the_player_chooses()
     {
         var image = UiScene.Place("fill", _scene.Canvas.Object).Add<Image>();
         ProgressComponent bar = new(image);
@@ -17,9 +17,13 @@ public sealed class BattleBarTests
         Assert.InRange(image.Fill, 0.4f, 0.4999f);
         _scene.Run(0.1);
         Assert.Equal(0.5f, image.Fill);
+        _scene.World.Clock.Speed = 0;
         bar.ToTarget(1);
         bar.ToTarget(0.2f);
-        _scene.Run(1.8);
+        _scene.Run(5);
+        Assert.Equal(1, image.Fill);
+        _scene.World.Clock.Speed = 1;
+        _scene.Run(0.3);
         Assert.InRange(image.Fill, 0, 0.1f);
         _scene.Run(0.7);
         Assert.Equal(0.2f, image.Fill, 3);
