@@ -1,3 +1,4 @@
+using Desktop.Bots;
 using Engine;
 using Game;
 using MessageStruct;
@@ -56,6 +57,20 @@ public sealed class StageTests : IDisposable
     {
         _player.Tap("UiHallMain:btnStartGame");
         _player.WaitFor("UiStageSelect");
+    }
+
+    [Fact]
+    public void The_result_of_a_picnic_names_the_time_held_and_the_best_one()
+    {
+        const int picnic = 3001;
+        SetProfile(At(1));
+        _player.Game.Host.Server!.Change(User.UserId, static visit => visit.Player.Campaign.ScoreChallenge(picnic, 95));
+        _player.Game.Enter(picnic, StageAccount.At(1, seed: 1));
+        _player.WaitFor("UiGameMain/picks");
+        _player.AnswerOffers();
+        _player.Pass(3);
+        EventManager.sendEvent(EventName.Game_Over, GameOverState.MonsterReachedGoal);
+        _player.WaitForText("You held out for 00:03. Best time: 01:35");
     }
 
     private bool IsShown(string path) => _player.Find(path) is not null;

@@ -137,6 +137,10 @@ public sealed class BattleEndTests
 
         public void SetData(Reward[]? rewards) => HasData = true;
 
+        public void SetTimes(int held, int best)
+        {
+        }
+
         public void SetClosing(Action<bool> closed, Func<bool> canClose) => CanClose = canClose;
     }
 }

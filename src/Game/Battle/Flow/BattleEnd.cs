@@ -170,15 +170,15 @@ public sealed class BattleEnd
         {
             GuideManager.Peek?.NotifyGameEvent($"battle_stage_{m_battle.CurStage}_clear");
         }
-        AudioManager.Instance?.PlaySound(state == GameOverState.NormalEnd ? "Battle_success" : "Battle_defeat");
-        AudioManager.Instance?.StopMusic();
-        GameManager.Screens.ShowResult(screen => ShowResult(screen, state));
-    }
-
-    private void ShowResult(IResultScreen screen, GameOverState state)
-    {
         // On the picnic, which has no end, reaching the last wave is the victory.
         var isWon = GameData.IschallengeStage(m_battle.CurStage) ? GameData.Instance.IsEndlessMode() : state == GameOverState.NormalEnd;
+        AudioManager.Instance?.PlaySound(isWon ? "Battle_success" : "Battle_defeat");
+        AudioManager.Instance?.StopMusic();
+        GameManager.Screens.ShowResult(screen => ShowResult(screen, state, isWon));
+    }
+
+    private void ShowResult(IResultScreen screen, GameOverState state, bool isWon)
+    {
         screen.SetState(isWon);
         BattleSettlement settlement = new(m_battle, screen, state);
         screen.SetClosing(Close, () => CanClose(screen, settlement));

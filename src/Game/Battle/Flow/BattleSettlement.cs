@@ -165,7 +165,11 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
                     ad_count = ads,
                 };
                 return socket.SendMsg<S_To_C_1032>(Message, challenge, reply =>
-                    Finish(reply.ret, reply.info, reply.reward, user => user.SetChallengeStageProgress(reply.challenge_stage_progress)));
+                    Finish(reply.ret, reply.info, reply.reward, user =>
+                    {
+                        user.SetChallengeStageProgress(reply.challenge_stage_progress);
+                        screen.SetTimes(m_score, user.GetChallengeStageProgress(battle.CurStage).best_score);
+                    }));
             default:
                 C_To_S_1008 stage = new()
                 {

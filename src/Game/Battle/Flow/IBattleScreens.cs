@@ -51,6 +51,9 @@ public interface IResultScreen
 
     void SetData(Reward[]? rewards);
 
+    /// <summary>On the picnic, where holding out is all: seconds of this time and of the best one.</summary>
+    void SetTimes(int held, int best);
+
     /// <param name="closed">Told whether the reward was doubled.</param>
     void SetClosing(Action<bool> closed, Func<bool> canClose);
 }

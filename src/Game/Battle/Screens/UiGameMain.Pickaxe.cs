@@ -21,6 +21,7 @@ public sealed partial class UiGameMain
     [Authored] private SceneObject m_payPickaxeCost;
     [Authored] private Label m_txtPayPickaxe;
     [Authored] private Label m_payPickaxeCount;
+    [Authored] private SceneObject m_payPickaxeSold;
 
     private BattlePurchase<S_To_C_1063> m_pickaxe = new(EventName.Msg_PayPickaxe);
     private int m_curPayPickaxe;
@@ -42,6 +43,7 @@ public sealed partial class UiGameMain
     private void ShowPayPickaxe()
     {
         m_btnPayPickaxe.SetActive(PayPickaxePrice != null && IsAnythingToDig());
+        m_payPickaxeSold.SetActive(PayPickaxePrice == null);
         m_payPickaxeAd.SetActive(PayPickaxePrice == ByAd);
         m_payPickaxeCost.SetActive(PayPickaxePrice != ByAd);
         m_txtPayPickaxe.Text = PayPickaxePrice.ToString()!;

@@ -18,6 +18,7 @@ public sealed partial class UiGameMain : UiBase
     [Authored] private GameOpeningAniamtionControll m_openingAniamtionControll;
     [Authored] private SceneObject m_hero_info;
     [Authored] private UiGameMain_Progress m_progressInfo;
+    [Authored] private SceneObject m_earnings;
 
     private ProgressComponent m_expProgress;
     private bool m_isFirstBuffViewShowAfterEnterScene;
@@ -46,6 +47,7 @@ public sealed partial class UiGameMain : UiBase
         m_openingAniamtionControll.SetRoleHead();
         m_openingAniamtionControll.SetRoleName(CsvConfigManager.GetConfig<CsvHero>(RoleManager.Instance.m_heroId)?.Name_L ?? "");
         m_openingAniamtionControll.SetStageInfo(CsvConfigManager.GetConfig<CsvGameStage>(GameData.Instance.CurGameStage)?.ChapterName_L ?? "");
+        m_earnings.SetActive(GameData.IsGoldResourceStage(GameData.Instance.CurGameStage));
         SetSpeedAdState();
         InitPayPickaxe();
         StartEffects();

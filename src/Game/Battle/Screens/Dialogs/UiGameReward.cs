@@ -12,6 +12,7 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     private const float ItemAppearScaleDuration = 0.3f;
     private const float ItemAppearInterval = 0.1f;
     private const int MostItems = 10;
+    private const string TimesKey = "5f0b7a1e-3c57-4d0b-9a46-2f6f0b8f61c3";
 
     /// <summary>Items below are currencies, of which the server may send several parts.</summary>
     private const int FirstThing = 2000;
@@ -24,6 +25,10 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     [Authored] private SceneObject m_btnGetReward;
     [Authored] private SceneObject m_btnPlayAd;
     [Authored] private UiBattleScoreBoard m_scoreboard;
+
+    /// <summary>What is said above the rewards; the picnic has its times there.</summary>
+    [Authored] private SceneObject m_words;
+    [Authored] private Label m_times;
 
     /// <summary>Draws the eye to the button when there is nothing more to wait for.</summary>
     [Authored] private ScaleLoopTweenAnimation m_invitation;
@@ -64,6 +69,12 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
         TryShowItems();
     }
 
+    public void SetTimes(int held, int best)
+    {
+        m_words.SetActive(false);
+        m_times.Text = LocalizedUtil.Instance.StringHelper(TimesKey, TimeText.Clock(held), TimeText.Clock(best));
+    }
+
     void IClipListener.OnClipEvent(string name, int number)
     {
         if (name == "PlayActionAndOtherAnim")
@@ -82,6 +93,8 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
         m_itemList.ForEach(static cell => cell.Object.Destroy());
         m_itemList.Clear();
         m_btnPlayAd.SetActive(true);
+        m_words.SetActive(true);
+        m_times.Text = "";
         m_invitation.StopAnimation();
         m_scoreboard.RefreshBattleData();
     }
