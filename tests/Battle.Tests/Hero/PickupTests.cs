@@ -41,6 +41,18 @@ public sealed class PickupTests
     }
 
     [Fact]
+    public void Things_lie_below_all_who_walk_there_but_never_under_a_tower()
+    {
+        PickupItemManager.Instance.Pickup(new Vector2(4, 6), PickupItemID.ExperienceOrb);
+        _field.Run.Play(0.2);
+        var orb = Assert.Single(Lying).GetBelow<SpriteGroup>()!;
+        Assert.True(orb.Order < Field.Put(11, 4, 6).Object.Find("body")!.Get<SpriteRenderer>()!.Order);
+        var tower = Field.Build(TowerType.Arrow, 1, 4, 6);
+        _field.Run.Play(0.2);
+        Assert.True(orb.Order > tower.Object.GetBelow<SpriteGroup>()!.Order);
+    }
+
+    [Fact]
     public void Orbs_that_nobody_wants_blink_and_are_gone_after_half_a_minute_and_come_again()
     {
         for (var i = 0; i < 7; i++)

@@ -69,17 +69,37 @@ public sealed class DamageNumberTests
     }
 
     [Fact]
-    public void Critical_hits_lie_over_all_others_and_players_may_switch_numbers_off()
+    public void In_a_crowd_each_tower_has_one_number_for_each_monster_and_what_says_most_stays()
     {
         var monster = Field.Put(11, 2, 6);
-        Hit(monster, 1, isCritical: true);
-        Hit(monster, 2, isCritical: false);
+        var (one, other) = (Field.Build(TowerType.Cannon, 1, -4, 0).m_unit, Field.Build(TowerType.Cannon, 1, 0, 0).m_unit);
+        Hit(monster, 3, isCritical: false, one);
+        Hit(monster, 5, isCritical: false, one);
+        Hit(monster, 1, isCritical: false, other);
+        Hit(Field.Put(11, 2.5f, 6), 2, isCritical: false, one);
+        Hit(Field.Put(11, 4, 6), 4, isCritical: false, one);
+        Assert.Equal("84", Digits());
+        Hit(Field.Put(11, 2.5f, 6), 7, isCritical: true, other);
+        Assert.Equal("847", Digits());
+        Pass(0.4);
+        Hit(monster, 6, isCritical: false, one);
+        Assert.Equal("8467", Digits());
+
+        string Digits() => string.Concat(Enumerable.Range(0, 10).SelectMany(digit => Shown($"c_36_2_{digit}").Select(quad => (quad.Place, digit)))
+            .OrderBy(static shown => shown.Place).Select(static shown => shown.digit));
+    }
+
+    [Fact]
+    public void Critical_hits_lie_over_all_others_and_players_may_switch_numbers_off()
+    {
+        Hit(Field.Put(11, 2, 6), 1, isCritical: true);
+        Hit(Field.Put(11, 4, 6), 2, isCritical: false);
         SettingsManager.CurrentSettings.openDamageText = false;
-        Hit(monster, 3, isCritical: true);
+        Hit(Field.Put(11, 6, 6), 3, isCritical: true);
         Assert.True(Assert.Single(Shown("c_36_2_1")).Place > Assert.Single(Shown("c_36_2_2")).Place);
         Assert.Empty(Shown("c_36_2_3"));
     }
 
-    private static void Hit(MonsterBase monster, int amount, bool isCritical) =>
-        monster.TakeDamage(null, new DamageStruct(amount, isCritical, UnitType.Hero, AbnormalState.None, Vector2.Zero));
+    private static void Hit(MonsterBase monster, int amount, bool isCritical, UnitAttributes? attacker = null) =>
+        monster.TakeDamage(attacker, new DamageStruct(amount, isCritical, UnitType.Hero, AbnormalState.None, Vector2.Zero));
 }

@@ -37,9 +37,9 @@ public sealed class HealthBarTests
     [Fact]
     public void Losses_flash_and_let_the_colour_run_out_in_game_time()
     {
-        // 66 pixels of 1080 are 44 of 720, and 40 of those are a cell.
+        // 54 pixels of 1080 are 36 of 720, and 40 of those are a cell.
         var bar = Make(1e6, style: 0);
-        Assert.Equal(1.1f, Assert.Single(Shown("hp.monster.back")).Area.Width, 0.01f);
+        Assert.Equal(0.9f, Assert.Single(Shown("hp.monster.back")).Area.Width, 0.01f);
         var whole = Shown("hp.monster.fill")[0].Area.Width;
 
         bar.UpdateProgress(BigNumber.FromDouble(5e5));
@@ -52,6 +52,13 @@ public sealed class HealthBarTests
         fill = Shown("hp.monster.fill")[0];
         Assert.Equal(0, fill.Flash);
         Assert.Equal(whole / 2, fill.Area.Width, 0.001f);
+
+        // Under a hail of hits one still sees the colour.
+        bar.UpdateProgress(BigNumber.FromDouble(4e5));
+        Assert.Equal(0, Shown("hp.monster.fill")[0].Flash);
+        _field.Run.Play(0.3);
+        bar.UpdateProgress(BigNumber.FromDouble(3e5));
+        Assert.Equal(1, Shown("hp.monster.fill")[0].Flash);
 
         // Whoever lives keeps a bit of colour.
         bar.UpdateProgress(BigNumber.FromDouble(1));

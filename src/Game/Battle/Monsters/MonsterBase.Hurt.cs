@@ -25,7 +25,7 @@ public partial class MonsterBase
         m_unit.ApplyDamage(attacker, ref applied);
         ShowHealth();
         m_jolt.Start(m_body, damage.ImpactDirection);
-        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage);
+        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage, attacker, m_unit);
         if (!m_unit.IsDead() && m_knockback.TryRecord(damage))
         {
             m_states.Request(MonsterState.Knockback);
@@ -47,7 +47,7 @@ public partial class MonsterBase
         var applied = damage;
         m_unit.ApplyDamage(attacker, ref applied);
         ShowHealth();
-        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage);
+        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage, attacker, m_unit);
         m_states.Request(!m_unit.IsDead() && m_knockback.TryRecord(damage) ? MonsterState.Knockback : MonsterState.Hurt);
     }
 
@@ -65,7 +65,7 @@ public partial class MonsterBase
             AddLeaderBonus(attacker, ref applied, EnemyType.Boss);
             m_unit.ApplyDamage(attacker, ref applied);
             isPushed = isPushed || (!m_unit.IsDead() && m_knockback.TryRecord(applied));
-            EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep * (i + 1), damages[i]);
+            EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep * (i + 1), damages[i], attacker, m_unit);
         }
         ShowHealth();
         m_states.Request(isPushed ? MonsterState.Knockback : MonsterState.Hurt);
@@ -89,7 +89,7 @@ public partial class MonsterBase
     {
         m_unit.ApplyDamage(attacker, ref damage);
         ShowHealth();
-        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage);
+        EffectTextManager.Instance.ShowCommonDamageEffect(Object.WorldPosition + s_damageTextStep, damage, attacker, m_unit);
         if (!m_unit.IsDead())
         {
             return;

@@ -1,22 +1,29 @@
 namespace Game;
 
-/// <summary>Lets a figure flash white, at once and then less and less, also in a pause.</summary>
+/// <summary>
+/// Lets a figure flash white, at once and then less and less, also in a pause. Then it is itself for as long: under a hail of hits nobody
+/// would see who it is.
+/// </summary>
 public sealed class BattleSpriteWhiteFlash : Component
 {
-    // One still knows who it is, also under a hail of hits.
     private const float MostWhite = 0.65f;
 
     private List<SpriteRenderer> m_renderers = [];
     private float m_duration;
+
+    // With the rest after the flash.
     private float m_remaining;
 
     public void Init(float duration) => m_duration = duration;
 
     public void Play()
     {
-        m_remaining = m_duration;
-        SwitchedOn = true;
-        Show();
+        if (m_remaining <= 0)
+        {
+            m_remaining = 2 * m_duration;
+            SwitchedOn = true;
+            Show();
+        }
     }
 
     // The picture of a figure that turns passes it on to the layers.
@@ -38,10 +45,11 @@ public sealed class BattleSpriteWhiteFlash : Component
 
     private void Show()
     {
+        // Pooled copies are hidden before they know how long they flash.
+        var flash = m_remaining > m_duration ? MostWhite * (m_remaining / m_duration - 1) : 0;
         foreach (var renderer in m_renderers)
         {
-            // Pooled copies are hidden before they know how long they flash.
-            renderer.Flash = m_remaining > 0 ? MostWhite * m_remaining / m_duration : 0;
+            renderer.Flash = flash;
         }
     }
 }

@@ -17,6 +17,9 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
     private const float LeastWeight = 0.65f;
     private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰萬億";
 
+    /// <summary>In cells. In a crowd nobody could read numbers that are closer together, and nobody would see the monsters.</summary>
+    private static readonly Vector2 s_room = new(0.9f, 0.8f);
+
     private static readonly Vector2 m_referenceResolution = new(720, 1440);
     private static readonly Colour m_defaultColor = Colour.White;
     private static readonly Colour m_criticalColor = Colour.Parse("#fff072");
@@ -25,6 +28,9 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
     private readonly DamageTextItem[] m_items = new DamageTextItem[MaxItems];
     private int m_oldest;
     private int m_count;
+
+    // Where in the field which of them came last.
+    private readonly int[] m_lastNear = new int[1024];
 
     // Of the last moment.
     private BigNumber m_largest;
@@ -47,12 +53,23 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
         }
     }
 
-    public void ShowDamageEffect(Vector2 worldPos, BigNumber number, bool isCritical = false)
+    /// <summary>
+    /// What one attacker does to one target within a moment is one number. Of those that would cover each other, the one that says most is
+    /// seen.
+    /// </summary>
+    public void ShowDamageEffect(
+        Vector2 worldPos, BigNumber number, bool isCritical = false, UnitAttributes? attacker = null, UnitAttributes? target = null)
     {
-        if (TryReserveDamageTextSlot(out var index))
+        if (target != null && !TryMakeRoom(worldPos, number, isCritical, attacker, target) || !TryReserveDamageTextSlot(out var index))
         {
-            Span<char> text = stackalloc char[BigNumber.LongestText];
-            Set(index, worldPos, text[..number.WriteDisplay(text)], isCritical, WeightOf(number));
+            return;
+        }
+        Span<char> text = stackalloc char[BigNumber.LongestText];
+        Set(index, worldPos, text[..number.WriteDisplay(text)], isCritical, WeightOf(number));
+        (m_items[index].Amount, m_items[index].Attacker, m_items[index].Target) = (number, attacker, target);
+        if (target != null)
+        {
+            LastNear(worldPos, 0, 0) = index;
         }
     }
 
@@ -68,6 +85,8 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
         m_time += Math.Min(Clock.RealStep, MaxAnimationDeltaTime);
         while (m_count > 0 && m_time - m_items[m_oldest].StartTime >= DamageTextItem.Duration)
         {
+            // Else it would hold the units of a battle that is over.
+            m_items[m_oldest] = default;
             m_oldest = (m_oldest + 1) % MaxItems;
             m_count--;
         }
@@ -90,6 +109,44 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
             (m_spawnFrame, m_spawnCountThisFrame) = (Clock.Frame, 0);
         }
         return m_spawnCountThisFrame++ < MaxSpawnsPerFrame && m_count < MaxItems;
+    }
+
+    /// <returns>False when it has become part of another number, or one that says more stands there.</returns>
+    private bool TryMakeRoom(Vector2 place, BigNumber number, bool isCritical, UnitAttributes? attacker, UnitAttributes target)
+    {
+        var isFree = true;
+        for (var i = 0; i < 9; i++)
+        {
+            ref var item = ref m_items[LastNear(place, i % 3 - 1, i / 3 - 1)];
+            if (item.Target == null || m_time - item.StartTime > DamageTextItem.Moment
+                || Math.Abs(item.WorldPos.X - place.X) >= s_room.X || Math.Abs(item.WorldPos.Y - place.Y) >= s_room.Y)
+            {
+                continue;
+            }
+            if (attacker != null && item.Attacker == attacker && item.Target == target)
+            {
+                Add(ref item, number, isCritical);
+                return false;
+            }
+            isFree &= (isCritical, number).CompareTo((item.IsCritical, item.Amount)) > 0;
+        }
+        return isFree;
+    }
+
+    /// <summary>The place of the last number in an area as large as a number needs, or in one beside it. Far areas may share one.</summary>
+    private ref int LastNear(Vector2 place, int right, int up)
+    {
+        var (x, y) = ((int)MathF.Floor(place.X / s_room.X) + right, (int)MathF.Floor(place.Y / s_room.Y) + up);
+        return ref m_lastNear[(x + 32 * y) & (m_lastNear.Length - 1)];
+    }
+
+    private void Add(ref DamageTextItem item, BigNumber number, bool isCritical)
+    {
+        item.Amount += number;
+        item.IsCritical |= isCritical;
+        item.Weight = WeightOf(item.Amount);
+        Span<char> text = stackalloc char[BigNumber.LongestText];
+        item.SetText(m_glyphs!, text[..item.Amount.WriteDisplay(text)]);
     }
 
     private void Set(int index, Vector2 worldPos, ReadOnlySpan<char> text, bool isCritical, float weight)

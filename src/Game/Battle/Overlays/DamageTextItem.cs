@@ -12,6 +12,9 @@ internal struct DamageTextItem
     /// <summary>Seconds from the hit to the end.</summary>
     public const float Duration = 1;
 
+    /// <summary>Seconds in which it stands still.</summary>
+    public const float Moment = 3 * ScaleStepDuration;
+
     private const float ScaleStepDuration = 0.1f;
     private const float MoveFadeDuration = 0.6f;
     private const float PopScale = 1.4f;
@@ -23,7 +26,12 @@ internal struct DamageTextItem
     private int m_length;
 
     public Vector2 WorldPos;
+    public BigNumber Amount;
     public bool IsCritical;
+
+    /// <summary>Who has struck whom; null for what is no blow against a monster.</summary>
+    public UnitAttributes? Attacker;
+    public UnitAttributes? Target;
 
     /// <summary>Its size beside others, at most 1.</summary>
     public float Weight;
@@ -65,7 +73,7 @@ internal struct DamageTextItem
 
     public static float AlphaAt(float elapsed) => 1 - ProgressAt(elapsed);
 
-    private static float ProgressAt(float elapsed) => EaseOutQuad(Math.Clamp((elapsed - 3 * ScaleStepDuration) / MoveFadeDuration, 0, 1));
+    private static float ProgressAt(float elapsed) => EaseOutQuad(Math.Clamp((elapsed - Moment) / MoveFadeDuration, 0, 1));
 
     private static float EaseOutQuad(float part) => 1 - (1 - part) * (1 - part);
 }

@@ -5,11 +5,12 @@ namespace Game;
 /// <summary>Numbers that rise where something was hit or healed, if the player wants to see them.</summary>
 public sealed class EffectTextManager : Manager<EffectTextManager>
 {
-    public void ShowCommonDamageEffect(Vector2 worldPoint, in DamageStruct damage)
+    /// <param name="target">A monster, of which there may be many.</param>
+    public void ShowCommonDamageEffect(Vector2 worldPoint, in DamageStruct damage, UnitAttributes? attacker = null, UnitAttributes? target = null)
     {
         if (SettingsManager.CurrentSettings.openDamageText)
         {
-            DamageTextBatchManager.Instance.ShowDamageEffect(worldPoint, damage.Amount, damage.IsCritical);
+            DamageTextBatchManager.Instance.ShowDamageEffect(worldPoint, damage.Amount, damage.IsCritical, attacker, target);
         }
     }
 

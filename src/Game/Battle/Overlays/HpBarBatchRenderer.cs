@@ -26,6 +26,7 @@ public sealed class HpBarBatchRenderer : WorldGraphic
         /// <summary>Follows the fill.</summary>
         public float DisplayFill;
 
+        /// <summary>Above 1 it flashes; then it rests, since one has to see the colour too.</summary>
         public float Flash;
         public Vector2 Centre;
     }
@@ -73,7 +74,8 @@ public sealed class HpBarBatchRenderer : WorldGraphic
     {
         if (m_slots.IsValid(index))
         {
-            m_slots[index].Flash = 1;
+            ref var flash = ref m_slots[index].Flash;
+            flash = flash > 0 ? flash : 2;
         }
     }
 
@@ -108,10 +110,11 @@ public sealed class HpBarBatchRenderer : WorldGraphic
     private static void Draw(DrawList list, in Slot slot, HpBarStyle style, float unitsPerPixel)
     {
         var bar = MarkDrawing.Around(slot.Centre, style.background.Size * unitsPerPixel);
-        list.AddPicture(style.background, bar, s_untinted, slot.Flash);
+        var flash = Math.Max(slot.Flash - 1, 0);
+        list.AddPicture(style.background, bar, s_untinted, flash);
         if (slot.DisplayFill > 0)
         {
-            list.AddPicture(style.fill, MarkDrawing.Around(slot.Centre, style.fill.Size * unitsPerPixel), s_untinted, slot.Flash, slot.DisplayFill);
+            list.AddPicture(style.fill, MarkDrawing.Around(slot.Centre, style.fill.Size * unitsPerPixel), s_untinted, flash, slot.DisplayFill);
         }
         if (style.icon != null)
         {

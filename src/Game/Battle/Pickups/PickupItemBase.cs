@@ -14,9 +14,16 @@ public abstract class PickupItemBase : Component
     // Enough to run for it from anywhere on the board.
     private const float WarningTime = 6;
 
+    /// <summary>Over the ground and its rings, below all who walk there.</summary>
+    private const int OrderOnGround = -1;
+
+    /// <summary>Over towers: on its way, and where one stands on its place.</summary>
+    private const int OrderAbove = 2;
+
     [Authored] protected SpriteRenderer m_sprite;
 
     private Animator? m_looks;
+    private SpriteGroup m_figure = null!;
     private ObjectPool<PickupItemBase> m_pool = null!;
     private State m_state;
     private UnitAttributes? m_collector;
@@ -66,7 +73,7 @@ public abstract class PickupItemBase : Component
     /// <returns>False when it has arrived.</returns>
     protected virtual bool Drop(Vector2 start, float seconds) => false;
 
-    protected override void Created() => m_looks = Object.GetBelow<Animator>();
+    protected override void Created() => (m_looks, m_figure) = (Object.GetBelow<Animator>(), Object.GetBelow<SpriteGroup>()!);
 
     protected override void Update()
     {
@@ -93,6 +100,7 @@ public abstract class PickupItemBase : Component
             return;
         }
         m_looks?.Set("IsLeaving", secondsLeft <= WarningTime);
+        m_figure.Order = TileMapHelper.Instance.GetTileGridStruct(Object.WorldPosition).TowerIndex > 0 ? OrderAbove : OrderOnGround;
     }
 
     // Up first, then after him wherever he runs.
@@ -116,5 +124,9 @@ public abstract class PickupItemBase : Component
         m_pool.ReturnObject(this);
     }
 
-    private void Enter(State state) => (m_state, m_seconds) = (state, 0);
+    private void Enter(State state)
+    {
+        (m_state, m_seconds) = (state, 0);
+        m_figure.Order = OrderAbove;
+    }
 }
