@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>
-/// Decides for each drag that begins on a card whether it lifts the card out of the hand or turns a hand that is too full. Whoever needs the player's
-/// attention ends all drags by <see cref="EventName.System_InterruptibleDrag"/>; the card is back when the send returns.
+/// Decides for each drag that begins on a card whether it lifts the card out of the hand or turns a hand that is too full. Whoever needs
+/// the player's attention ends all drags by <see cref="EventName.System_InterruptibleDrag"/>; the card is back when the send returns.
 /// </summary>
 public sealed class ImageDrag : Component, IDragHandler
 {
