@@ -84,6 +84,8 @@ public sealed class BattlePlayTests : IDisposable
     public void In_a_full_hand_only_steep_drags_lift_a_card_and_whatever_ends_them_gives_the_old_speed_back()
     {
         Enter();
+        // Until then time stands still.
+        _player.Drag(Card, new Vector2(250, 380));
         GlobalData.Instance.SetFastSpeed();
         Drag(0, lifts: true);
         foreach (var type in (ReadOnlySpan<TowerType>)[TowerType.Cannon, TowerType.Arrow, TowerType.Cake, TowerType.SnowMan, TowerType.Sniper, TowerType.Pill])
@@ -95,7 +97,7 @@ public sealed class BattlePlayTests : IDisposable
         {
             Drag(degrees, lifts);
         }
-        Assert.Empty(TowerManager.Instance.GetAllTower());
+        Assert.Single(TowerManager.Instance.GetAllTower());
 
         var count = CountCards();
         _player.Hold(Card, new Vector2(250, 380));
@@ -106,7 +108,7 @@ public sealed class BattlePlayTests : IDisposable
         Assert.Equal(2, Speed);
         _player.MoveFinger(new Vector2(10, 10));
         _player.LetGo();
-        Assert.Empty(TowerManager.Instance.GetAllTower());
+        Assert.Single(TowerManager.Instance.GetAllTower());
         Assert.Equal(count, CountCards());
 
         void Drag(int degrees, bool lifts)
@@ -188,6 +190,8 @@ public sealed class BattlePlayTests : IDisposable
         const string speed = "UiGameMain:btnAd";
         const string pickaxe = "UiGameMain:btnPayPickaxe";
         Enter();
+        // Until then time stands still.
+        _player.Drag(Card, new Vector2(250, 380));
         Assert.NotNull(_player.Find("UiGameMain:speedAd"));
         // Who never sees any gets their rewards at once.
         UserManager.Current!.SetNoAds(0, -1, sendEvent: true);

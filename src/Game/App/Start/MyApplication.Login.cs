@@ -106,14 +106,6 @@ public sealed partial class MyApplication
             then();
         });
 
-    private static void StartStage(int stage) => GameManager.Instance.RequestStartStage(
-        stage,
-        () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
-        () =>
-        {
-            UiToast.ShowText(CommonTextKeys.StageRefused);
-            // The player stands on the loading screen, where nothing would lead on.
-            EventManager.sendEvent(EventName.System_EnterHall);
-        },
-        isAd: false);
+    private static void StartStage(int stage) =>
+        GameManager.Instance.StartLesson(stage, refused: static () => EventManager.sendEvent(EventName.System_EnterHall));
 }

@@ -180,6 +180,13 @@ public sealed class BattleEnd
     private void ShowResult(IResultScreen screen, GameOverState state, bool isWon)
     {
         screen.SetState(isWon);
+        if (m_battle.CurStage == BattleReport.FirstLesson && state == GameOverState.MonsterReachedGoal)
+        {
+            // Who has just begun shall win once before he sees the rest. The server forgets a battle that is never settled.
+            screen.SetClosing(_ => RepeatLesson(), static () => true);
+            screen.SetData([]);
+            return;
+        }
         BattleSettlement settlement = new(m_battle, screen, state);
         screen.SetClosing(Close, () => CanClose(screen, settlement));
         settlement.Start();
@@ -200,6 +207,12 @@ public sealed class BattleEnd
         FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
         SocketManager.Instance.SendMsg<S_To_C_1020>(EventName.Msg_StageEndReward, new C_To_S_1020 { is_double = isDoubled }, _ => { });
         Leave();
+    }
+
+    private static void RepeatLesson()
+    {
+        EventManager.sendEvent(EventName.System_LeaveGame);
+        GameManager.Instance.StartLesson(BattleReport.FirstLesson, refused: static () => EventManager.sendEvent(EventName.System_EnterHall));
     }
 
     private static void Leave()

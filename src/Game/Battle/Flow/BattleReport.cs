@@ -5,9 +5,9 @@ namespace Game;
 /// <summary>What the statistics learn of a battle's end.</summary>
 public static class BattleReport
 {
+    public const int FirstLesson = 4001;
     public const int SecondLesson = 4002;
 
-    private const int FirstLesson = 4001;
     private const int LastLesson = 4003;
 
     public static void Track(int stage, GameOverState state)

@@ -63,6 +63,33 @@ public sealed partial class GameManager
         }
     }
 
+    /// <summary>
+    /// Until a new player has had his lessons, every way to the stages leads into the next one: a lesson is no progress that opens others.
+    /// </summary>
+    /// <returns>False when they are over.</returns>
+    public bool TryStartLesson()
+    {
+        var stage = UserManager.Current?.StageInfo.stage ?? 0;
+        if (GlobalData.IsNormalStage(stage))
+        {
+            return false;
+        }
+        StartLesson(stage);
+        return true;
+    }
+
+    /// <summary>It costs nothing, so nobody is asked.</summary>
+    /// <param name="refused">For who stands where nothing else leads on.</param>
+    public void StartLesson(int stage, Action? refused = null) => RequestStartStage(
+        stage,
+        () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
+        () =>
+        {
+            Screens.Say(CommonTextKeys.StageRefused);
+            refused?.Invoke();
+        },
+        isAd: false);
+
     /// <summary>The line over which the server was asked is gone.</summary>
     public void AbortStartStageRequest()
     {

@@ -103,7 +103,8 @@ public sealed class BattleTowerGuideController : Component
             ShowArrow();
         }
         var text = LocalizedUtil.Instance.StringHelper(IsUpgradeStage ? UpgradeTextKey : BuildTextKey);
-        UiManager.Instance!.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger => finger?.ShowTowerCardDragUp(card.Box!, text));
+        UiManager.Instance!.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger =>
+            finger?.ShowTowerCardDragUp(card.Box!, text, isLesson: m_towerScrollView.AskedCells != null));
     }
 
     /// <summary>

@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// A finger that shows how to drag: over the field to walk, until the player does it, or from a card of the hand upwards. All touches
-/// go through.
+/// go through. Time stands still until the player has read what is new to him and begins to move.
 /// </summary>
 public sealed class UiFingerHelper : UiBase
 {
@@ -37,19 +37,25 @@ public sealed class UiFingerHelper : UiBase
     /// <summary>The player shall walk, and the hint goes as soon as he does.</summary>
     private bool m_canCloseOnPointerSlide;
 
+    private bool m_isLesson;
+
+    /// <summary>The words about cards that the player has read in this battle.</summary>
+    private string m_wordsRead = "";
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         (m_fingerDefaultAnchoredPosition, m_textRootDefaultAnchoredPosition) = (m_finger.Offset, m_textRoot.Offset);
         EventManager.addEvent<GameOverState>(EventName.Game_Over, OnGameOver, m_eventList);
-        EventManager.addEvent<int, int>(EventName.System_In_GameScene, (_, _) => m_isGameOver = false, m_eventList);
+        EventManager.addEvent<int, int>(EventName.System_In_GameScene, (_, _) => (m_isGameOver, m_wordsRead) = (false, ""), m_eventList);
         EventManager.addEvent(EventName.Game_Start, () => m_isGameOver = false, m_eventList);
     }
 
     /// <summary>Points at a card of the hand and at the field above it.</summary>
-    public void ShowTowerCardDragUp(Box card, string guideText)
+    /// <param name="isLesson">Nothing goes on before the player has the card in his hand.</param>
+    public void ShowTowerCardDragUp(Box card, string guideText, bool isLesson = false)
     {
-        m_canCloseOnPointerSlide = false;
+        (m_canCloseOnPointerSlide, m_isLesson) = (false, isLesson);
         World.Layout.Rebuild(card.Object.Parent!);
         m_finger.Offset = card.AreaIn(m_finger.Object.Parent!).Centre;
         m_textRoot.Offset = TowerCardGuideTextAnchoredPosition;
@@ -57,10 +63,13 @@ public sealed class UiFingerHelper : UiBase
         SetHintVisible(true);
         m_joyStick.Object.SetActive(false);
         m_animator.Play(DragUpStateName);
+        HoldTime(isLesson || guideText != m_wordsRead);
     }
 
+    /// <summary>The player has a card in his hand.</summary>
     public void HideFingerVisual()
     {
+        GoOn();
         m_finger.Object.SetActive(false);
         m_joyStick.Object.SetActive(false);
     }
@@ -77,32 +86,58 @@ public sealed class UiFingerHelper : UiBase
         Say(LocalizedUtil.Instance.StringHelper(WalkTextKey));
         SetHintVisible(true);
         m_animator.Play(DefaultDragStateName);
+        HoldTime(true);
+    }
+
+    protected override void OnHide()
+    {
+        base.OnHide();
+        HoldTime(false);
     }
 
     protected override void Update()
     {
         var isCovered = GlobalData.Instance.CurScene == SceneType.Game && IsFieldCovered();
         Object.GetOrAdd<CanvasGroup>().Alpha = isCovered ? 0 : 1;
-        if (m_isGameOver || !m_canCloseOnPointerSlide)
+        if (m_isGameOver)
         {
             return;
         }
-        if (isCovered || !IsWalking())
+        var isWalking = !isCovered && IsWalking();
+        m_pressedAt = isCovered ? null : m_pressedAt;
+        m_holdElapsed = isWalking ? m_holdElapsed + Clock.RealStep : 0;
+        var isSure = m_holdElapsed >= CloseHoldDuration;
+        if (m_canCloseOnPointerSlide)
         {
-            if (m_holdElapsed > 0)
+            SetHintVisible(!isWalking);
+            HoldTime(!isWalking);
+            if (isSure)
             {
-                m_holdElapsed = 0;
-                SetHintVisible(true);
+                UiManager.Instance!.Hide(m_uiConfig);
+                GuideManager.Instance.NotifyGameEvent(GuideManager.FingerHelperCompleteEventKey);
             }
-            m_pressedAt = isCovered ? null : m_pressedAt;
-            return;
         }
-        SetHintVisible(false);
-        m_holdElapsed += Clock.RealStep;
-        if (m_holdElapsed >= CloseHoldDuration)
+        else if (isSure && !m_isLesson)
         {
-            GuideManager.Instance.NotifyGameEvent(GuideManager.FingerHelperCompleteEventKey);
-            UiManager.Instance!.Hide(m_uiConfig);
+            GoOn();
+        }
+    }
+
+    private void GoOn()
+    {
+        m_wordsRead = m_text.Text;
+        HoldTime(false);
+    }
+
+    private void HoldTime(bool isHeld)
+    {
+        if (isHeld)
+        {
+            GlobalData.Instance.Pause(this);
+        }
+        else
+        {
+            GlobalData.Instance.Resume(this);
         }
     }
 
