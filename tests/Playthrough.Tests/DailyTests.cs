@@ -107,6 +107,8 @@ public sealed class DailyTests : IDisposable
         Assert.DoesNotContain("Gear Key", _player.Texts);
         Assert.Equal(1, list.Position.Y);
         _player.Tap("UiQuestList/root/pages/daily");
+        // Before the first stage it would lead into a lesson.
+        UserManager.Current!.SetStageInfo(1, 0);
         _player.Tap("UiQuestList/root/list/rows/row/move");
         _player.WaitFor("UiStageSelect");
         Assert.Null(_player.Find("UiQuestList"));

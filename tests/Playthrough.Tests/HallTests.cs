@@ -45,6 +45,17 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void Before_the_lessons_are_over_no_way_leads_past_them()
+    {
+        PageJumpUtil.Instance.JumpTo(7);
+        _player.WaitForText("Opens after stage 4");
+        PageJumpUtil.Instance.JumpTo(1);
+        _player.WaitFor("UiGameMain");
+        Assert.Equal(4001, GameManager.Instance.CurStage);
+        Assert.False(UiManager.Instance!.HasUi(UiConfig.UiStageSelect) || UiManager.Instance.IsUiValid(UiConfig.UiAbility));
+    }
+
+    [Fact]
     public void News_have_a_large_button_each_time()
     {
         var size = 0f;

@@ -9,7 +9,7 @@ public sealed class PageJumpUtil
     {
         foreach (var row in CsvConfigManager.GetConfig<CsvPageJump>())
         {
-            if (UiConfig.Find(row.Target) is not { } screen || !m_uiDic.TryAdd(row.ID, new PageJumpData(screen, row.Page, row.Func)))
+            if (UiConfig.Find(row.Target) is not { } screen || !m_uiDic.TryAdd(row.ID, new PageJumpData(screen, row.Page, row.Func, row.FeatureKey)))
             {
                 ZyLog.LogError(LogModule.Sys, $"CsvPageJump {row.ID}: '{row.Target}' is no screen, or the number stands there twice.");
             }
@@ -18,14 +18,19 @@ public sealed class PageJumpUtil
 
     public static PageJumpUtil Instance => GameService<PageJumpUtil>.Get(static () => new PageJumpUtil());
 
+    /// <summary>What is still locked stays so, and says when it opens.</summary>
     /// <param name="callback">Gets the screen once it is shown on its page.</param>
     public void JumpTo(int id, Action<UiBase>? callback = null)
     {
-        if (!TryGet(id, out var jump))
+        if (!TryGet(id, out var jump) || IsLocked(jump.FeatureKey))
         {
             return;
         }
         UiManager.Instance!.HidePopups();
+        if (jump.UiConfig.name == UiConfig.UiStageSelect.name && GameManager.Instance.TryStartLesson())
+        {
+            return;
+        }
         UiManager.Instance.Show<UiBase>(jump.UiConfig, screen =>
         {
             ApplyJumpParams(screen!, jump);
@@ -44,6 +49,16 @@ public sealed class PageJumpUtil
         }
     }
 
+    private static bool IsLocked(string featureKey)
+    {
+        var isLocked = featureKey.Length > 0 && !FeatureUnlockManager.Instance.IsFeatureInteractable(featureKey);
+        if (isLocked)
+        {
+            FeatureUnlockManager.Instance.TellLocked(featureKey);
+        }
+        return isLocked;
+    }
+
     private bool TryGet(int id, out PageJumpData jump)
     {
         var isKnown = m_uiDic.TryGetValue(id, out jump);
@@ -55,5 +70,6 @@ public sealed class PageJumpUtil
     }
 
     /// <param name="Page">Below 0: the screen opens as it likes.</param>
-    public readonly record struct PageJumpData(UiConfigStruct UiConfig, int Page, int Func);
+    /// <param name="FeatureKey">Empty for what is always open.</param>
+    public readonly record struct PageJumpData(UiConfigStruct UiConfig, int Page, int Func, string FeatureKey);
 }

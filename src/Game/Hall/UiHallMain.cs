@@ -8,6 +8,9 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     /// <summary>The shop's page of the offer without advertisements.</summary>
     private const int NoAdsJump = 8;
 
+    /// <summary>Closed until they are open to the player.</summary>
+    private const int TalentsJump = 7;
+
     private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
 
     /// <summary>Counted anew with every new profile.</summary>
@@ -94,18 +97,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnClickInvite() => UiManager.Instance!.Show(UiConfig.UiOperaList);
 
-    /// <summary>A second way beside the tab in the bar, with the same lock.</summary>
-    public void OnClickAbility()
-    {
-        if (FeatureUnlockManager.Instance.IsFeatureInteractable(AbilityManager.Feature))
-        {
-            UiManager.Instance!.Show(UiConfig.UiAbility);
-        }
-        else
-        {
-            FeatureUnlockManager.Instance.TellLocked(AbilityManager.Feature);
-        }
-    }
+    public void OnClickAbility() => PageJumpUtil.Instance.JumpTo(TalentsJump);
 
     public void OnClickSeasonPass() => UiManager.Instance!.Show(UiConfig.UiSeasonPass);
 
@@ -128,18 +120,9 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnClickStartGame()
     {
-        var stage = CurrentStage;
-        if (GlobalData.IsNormalStage(stage))
+        if (!GameManager.Instance.TryStartLesson())
         {
             UiManager.Instance!.Show(UiConfig.UiStageSelect);
-        }
-        else
-        {
-            GameManager.Instance.RequestStartStage(
-                stage,
-                () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
-                static () => UiToast.ShowText(CommonTextKeys.StageRefused),
-                isAd: false);
         }
     }
 

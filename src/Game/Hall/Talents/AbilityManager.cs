@@ -5,11 +5,11 @@ namespace Game;
 /// <summary>The tree of talents: which ones can be learned, what the learned ones add up to, and the requests to learn and forget.</summary>
 public sealed class AbilityManager : IRedPointChecker
 {
-    /// <summary>The part of the hall where they are learned, which opens some time after the others.</summary>
-    public const string Feature = "ability";
-
     /// <summary>Each kind of talent has its buff, at its number beyond this.</summary>
     private const int FirstBuff = 30000;
+
+    /// <summary>The part of the hall where they are learned, which opens some time after the others.</summary>
+    private const string Feature = "ability";
 
     private const int Learn = 1;
     private const int Forget = 2;
