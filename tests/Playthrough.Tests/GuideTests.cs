@@ -29,6 +29,8 @@ public sealed class GuideTests : IDisposable
         _player = new TestPlayer(prepare: preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language));
         _player.WaitFor("UiHallMain");
         _player.Game.GiveEverything();
+        // Who has got so far needs no guide any more.
+        GuideTaskManager.Instance.ImportProgress(null);
         // The pages behind the bottom bar are made one by one meanwhile.
         _player.WaitUntil(static () => UiManager.Instance!.HasUi(UiConfig.UiShop), "the last page");
         Log.Write = (level, text, context) =>

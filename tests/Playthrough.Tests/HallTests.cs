@@ -56,6 +56,25 @@ public sealed class HallTests : IDisposable
     }
 
     [Fact]
+    public void The_story_is_told_in_the_same_way_to_a_second_player()
+    {
+        var first = Tell();
+        _player.Tap("UiGuideOpening:btnPass");
+        UiManager.Instance!.Hide(UiConfig.UiGuideOpening);
+        UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening);
+        _player.WaitUntil(() => _player.Find("UiGuideOpening:logo") != null, "the last picture");
+        UiManager.Instance.Hide(UiConfig.UiGuideOpening);
+        Assert.Equal(first, Tell());
+
+        List<string> Tell()
+        {
+            UiManager.Instance!.Show<UiGuideOpening>(UiConfig.UiGuideOpening);
+            _player.Pass(0.1);
+            return [.. _player.Find("UiGuideOpening")!.GetAllBelow<Image>(withInactive: false).Select(static image => image.Object.Path)];
+        }
+    }
+
+    [Fact]
     public void News_have_a_large_button_each_time()
     {
         var size = 0f;

@@ -65,7 +65,11 @@ public sealed class NewPlayerTests : IDisposable
         _player.Pass(2);
         _player.TapAt("UiGetReward:closeInfo");
         _player.Tap("UiStageSelect:btnClose");
-        _player.Tap("UiWindowBottomBar/bar/tabs/shop");
+        // What the guide shows there waits until he comes to it.
+        PageJumpUtil.Instance.JumpTo(10);
+        _player.WaitFor("UiShops");
+        _player.Pass(1);
+        _player.Tap("UiShops/root/choice/chests");
         Follow("guide_stage1_chest", taps: 1);
         _player.WaitFor("UiGetReward");
 

@@ -56,6 +56,28 @@ public sealed class FeatureUnlockTests
         _guide.Scene.Run(0.6);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_guide_that_could_not_begin_before_the_program_ended_comes_in_the_next_run(bool hasSeenIt)
+    {
+        Features.ImportProgress([new FeatureUnlockProgressData("quest", IsUnlocked: true, HasPlayedPopup: true)]);
+        GuideTaskManager.Instance.ImportProgress([new GuideTaskProgressData("guide_quest", hasSeenIt)]);
+        Features.TryPlayPendingUnlockPresentation();
+        Assert.Null(Popup);
+        Assert.Equal(hasSeenIt ? "" : "guide_quest", GuideManager.Instance.GetCurrentGuideKey());
+    }
+
+    [Fact]
+    public void What_opened_without_a_word_brings_no_guide_in_the_next_run_either()
+    {
+        GuideScene.LogIn(stage: 9);
+        Features.ReconcileUnlocksByCurrentProgress();
+        Features.ImportProgress(Features.ExportProgress());
+        Features.TryPlayPendingUnlockPresentation();
+        Assert.Equal("", GuideManager.Instance.GetCurrentGuideKey());
+    }
+
     [Fact]
     public void News_wait_for_rewards_and_come_one_after_another_with_their_guides_between()
     {

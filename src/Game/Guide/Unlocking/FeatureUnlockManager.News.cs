@@ -99,10 +99,12 @@ public sealed partial class FeatureUnlockManager
         }
     }
 
+    private static CsvGuideGroup? GuideOf(CsvFeatureUnlock? row) =>
+        CsvConfigManager.GetConfig<CsvGuideGroup>(row?.GuideGroupId ?? 0) is { TriggerType: (int)GuideTriggerType.FeatureUnlock } group ? group : null;
+
     private void StartGuideOf(string featureKey)
     {
-        if (CsvConfigManager.GetConfig<CsvGuideGroup>(GetConfig(featureKey)?.GuideGroupId ?? 0)
-            is not { TriggerType: (int)GuideTriggerType.FeatureUnlock } group)
+        if (GuideOf(GetConfig(featureKey)) is not { } group)
         {
             return;
         }

@@ -72,7 +72,7 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
         }
     }
 
-    /// <summary>Opens without a word what the player has earned where nobody noticed: in an earlier run, or by his level.</summary>
+    /// <summary>Opens without a word, and without a guide, what the player has earned where nobody noticed: in an earlier run, or by his level.</summary>
     public void ReconcileUnlocksByCurrentProgress()
     {
         foreach (var row in CsvConfigManager.GetConfig<CsvFeatureUnlock>())
@@ -110,6 +110,10 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
             state.IsUnlocked = true;
             state.HasPlayedPopup = !isAnnounced;
             NoteChange(state);
+            if (silent)
+            {
+                GuideTaskManager.Instance.MarkGuideStarted(GuideOf(row)?.Key);
+            }
         }
         else if (!isAnnounced && !state.HasPlayedPopup && !m_pendingPresentationQueue.Contains(row.FeatureKey))
         {
@@ -136,7 +140,7 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
     public List<FeatureUnlockProgressData> ExportProgress() =>
         [.. m_featureStates.Values.Select(static state => new FeatureUnlockProgressData(state.FeatureKey, state.IsUnlocked, state.HasPlayedPopup))];
 
-    /// <summary>Takes the place of everything known so far. News that the player has not seen yet waits again.</summary>
+    /// <summary>Takes the place of everything known so far. News and guides that the player has not seen yet wait again.</summary>
     public void ImportProgress(IEnumerable<FeatureUnlockProgressData>? features)
     {
         m_featureStates.Clear();
@@ -148,18 +152,18 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
                 continue;
             }
             (state.IsUnlocked, state.HasPlayedPopup) = (feature.IsUnlocked, feature.HasPlayedPopup);
-            if (!state.IsUnlocked || state.HasPlayedPopup)
+            if (!state.IsUnlocked)
             {
                 continue;
             }
-            if (GetConfig(state.FeatureKey) is { UnlockPopup.Length: > 0 })
+            if (!state.HasPlayedPopup && GetConfig(state.FeatureKey) is { UnlockPopup.Length: > 0 })
             {
                 EnqueueOnce(m_pendingPresentationQueue, state.FeatureKey);
+                continue;
             }
-            else
-            {
-                state.HasPlayedPopup = true;
-            }
+            state.HasPlayedPopup = true;
+            // Its guide runs once, and perhaps the last run ended before it could begin.
+            EnqueueOnce(m_pendingGuideStartQueue, state.FeatureKey);
         }
     }
 
