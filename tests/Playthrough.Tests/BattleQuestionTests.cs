@@ -328,15 +328,16 @@ public sealed class BattleQuestionTests : IDisposable
         Escape();
         Assert.False(IsShown("UIBattleBuff"));
         Assert.Equal(0, Speed);
-        Escape();
+        // Space does the same.
+        Escape(Key.Space);
         Assert.False(IsShown("UiGameSetting"));
         Assert.Equal(1, Speed);
 
-        void Escape()
+        void Escape(Key key = Key.Escape)
         {
             // Windows have to be open before they can be closed.
             _player.Pass(0.3);
-            _player.PressKey(Key.Escape);
+            _player.PressKey(key);
             _player.Pass(0.3);
         }
     }

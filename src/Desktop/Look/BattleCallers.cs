@@ -25,6 +25,7 @@ internal static class BattleCallers
         ["UiGameReward"] = static screen =>
         {
             ((UiGameReward)screen).SetState(true);
+            ((UiGameReward)screen).SetClosing(static _ => { }, static () => true);
             ((UiGameReward)screen).SetData(
             [
                 new Reward { tid = 1002, num = 50 }, new Reward { tid = 6010, num = 12 }, new Reward { tid = 2103, num = 1, rarity = 4 },

@@ -92,6 +92,8 @@ internal sealed class ScreenTour : IDisposable
         _game.World.Screen.Resize(size.Width, size.Height);
     }
 
+    public GameRun Game => _game;
+
     /// <summary>Those of the names that are screens, in the order in which a game can show them.</summary>
     public static IEnumerable<string> Choose(IEnumerable<string> names) =>
         names.Where(static name => StartOrder(name) < 2 || name is Drag or Offer || name.StartsWith(GuidePrefix) || name.StartsWith(BattleMoment.Prefix) || Describe(name) is not null).OrderBy(StartOrder).ThenBy(static name => name == Offer);
@@ -146,7 +148,7 @@ internal sealed class ScreenTour : IDisposable
         }
     }
 
-    private void Show(UiConfigStruct screen)
+    public void Show(UiConfigStruct screen)
     {
         EnterHall();
         var screens = UiManager.Instance!;

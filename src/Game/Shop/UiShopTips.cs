@@ -64,7 +64,6 @@ public sealed class UiShopTips : UiBase
         base.Init(config);
         ButtonEvent.Get(m_mask, clickEffect: false).OnClick(CloseSelf);
         ButtonEvent.Get(m_btnClose).OnClick(CloseSelf);
-        m_btnClose.GetOrAdd<EscapeKey>();
         ButtonEvent.Get(m_btnConfirm).OnClick(OnClickConfirm);
         ButtonEvent.Get(m_btnCancel).OnClick(OnClickCancel);
         ButtonEvent.Get(m_btnGoto).OnClick(OnClickGoto);

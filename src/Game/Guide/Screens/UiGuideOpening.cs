@@ -64,6 +64,7 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         m_typewriter = new Typewriter(m_typewriterText, m_typewriterCharactersPerSecond, m_typewriterCharacterFadeDuration);
         m_monsterStartPositions = Array.ConvertAll(m_monsters, static monster => monster.Box!.Offset);
         ButtonEvent.Get(m_btnPass).OnClick(SkipOpening);
+        m_btnPass.GetOrAdd<EscapeKey>();
     }
 
     public void PlayShowActionEndAnimation()

@@ -141,7 +141,6 @@ public abstract class UiBase : Component
     protected void CloseBy(SceneObject button, SceneObject mask)
     {
         ButtonEvent.Get(button).OnClick(() => Hide());
-        button.GetOrAdd<EscapeKey>();
         OnClickMask(mask, () => Hide());
     }
 

@@ -181,6 +181,7 @@ public sealed class UiManager : Component
         {
             var ui = copy.Get<T>() ?? (T)copy.Add(typeof(T));
             ui.Init(config);
+            EscapeKey.AddTo(copy);
             return ui;
         }
         catch (Exception error)

@@ -20,7 +20,6 @@ public sealed class UiHeroInfo : UiBase
     {
         base.Init(config);
         OnClickMask(m_mask, () => Hide());
-        m_mask.GetOrAdd<EscapeKey>();
     }
 
     public void SetHeroInfo(int heroId, UnitAttributes unitAttributes)
