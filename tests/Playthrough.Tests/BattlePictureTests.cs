@@ -48,7 +48,7 @@ public sealed class BattlePictureTests : IDisposable
         AssertAt(Vector2.Clamp(Hero, new Vector2(-width, -height), new Vector2(width, height)));
 
         // He may move it also while the battle stands still, but not when he is asleep.
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         Hero = new Vector2(100, -100);
         _player.Pass(3);
         AssertAt(new Vector2(width, -height));
@@ -94,7 +94,7 @@ public sealed class BattlePictureTests : IDisposable
         var view = Camera.Get<SceneView>()!;
         _player.WaitUntil(() => view.Offset == Vector2.Zero, "a quiet board");
         var place = PositionTools.WorldPointToScreenPoint(Vector2.One);
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         EventManager.sendEvent(EventName.Battle_Board_Shake, tier);
         var (farthest, largest) = (0f, 1f);
         for (var left = seconds - 0.05; left > 0; left -= 1 / 60.0)

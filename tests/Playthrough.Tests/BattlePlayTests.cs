@@ -101,10 +101,10 @@ public sealed class BattlePlayTests : IDisposable
 
         var count = CountCards();
         _player.Hold(Card, new Vector2(250, 380));
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         EventManager.sendEvent(EventName.System_InterruptibleDrag, "");
         Assert.Equal(0, Speed);
-        GlobalData.Instance.Resume(-1);
+        GlobalData.Instance.Resume(this);
         Assert.Equal(2, Speed);
         _player.MoveFinger(new Vector2(10, 10));
         _player.LetGo();

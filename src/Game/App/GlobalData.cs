@@ -6,7 +6,6 @@ public sealed class GlobalData
     public const int StageBase = 4000;
 
     // A request for the speed that was asked for last, whichever it is.
-    private const int LastRequest = -1;
 
     /// <summary>The channel's own address replaces it at start-up.</summary>
     public static string ServerIp = "wss://localhost/ws";
@@ -49,10 +48,11 @@ public sealed class GlobalData
     public bool TestGuide;
     public int TestGuideID;
 
-    private readonly List<SpeedState> m_speedControl = [];
+    // Whoever holds the time, and whether he slows or stops it.
+    private readonly Dictionary<object, SpeedState> m_holders = [];
 
-    // Whoever has stopped the time.
-    private readonly HashSet<object> m_holders = [];
+    // What the player has chosen.
+    private SpeedState m_speed = SpeedState.Normal;
     private SpeedState m_state = SpeedState.Normal;
     private float m_currentSpeed = 1;
 
@@ -76,86 +76,31 @@ public sealed class GlobalData
 
     public SpeedState GetSpeedState() => m_state;
 
-    /// <summary>Forgets every other request, and every pause.</summary>
+    /// <summary>Whoever holds the time has to let go of it, too.</summary>
     public void SetNormalSpeed()
     {
         m_holders.Clear();
-        Restart();
+        Choose(SpeedState.Normal);
     }
 
-    public void SetFastSpeed() => Request(SpeedState.Fast);
+    public void SetFastSpeed() => Choose(SpeedState.Fast);
 
-    public void SetHalfSpeed() => Request(SpeedState.HalfSpeed);
+    public void SetHalfSpeed() => Choose(SpeedState.HalfSpeed);
 
-    public void SetSuperFastSpeed() => Request(SpeedState.SuperFast);
+    public void SetSuperFastSpeed() => Choose(SpeedState.SuperFast);
 
-    /// <summary>During a pause it waits until the pause is over.</summary>
-    public void SetSlowSpeed()
-    {
-        if (m_speedControl.Count == 0 || m_speedControl[^1] != SpeedState.Paused)
-        {
-            Request(SpeedState.Slow);
-            EventManager.sendEvent(EventName.Game_Pause);
-            return;
-        }
-        m_speedControl.Add(SpeedState.Slow);
-    }
+    /// <summary>Slow motion until the holder resumes. A pause of somebody else stands above it.</summary>
+    public void SetSlowSpeed(object holder) => Hold(holder, SpeedState.Slow);
 
-    public void Pause()
-    {
-        Request(SpeedState.Paused);
-        EventManager.sendEvent(EventName.Game_Pause);
-    }
-
-    /// <summary>
-    /// Time stands still until each of its holders has resumed it himself. What speed is asked for meanwhile comes then.
-    /// </summary>
-    public void Pause(object holder)
-    {
-        if (m_holders.Add(holder))
-        {
-            Apply(m_speedControl.LastOrDefault(SpeedState.Normal));
-            EventManager.sendEvent(EventName.Game_Pause);
-        }
-    }
+    /// <summary>Time stands still until each of its holders has resumed it himself. What speed is chosen meanwhile comes then.</summary>
+    public void Pause(object holder) => Hold(holder, SpeedState.Paused);
 
     public void Resume(object holder)
     {
         if (m_holders.Remove(holder))
         {
-            Apply(m_speedControl.LastOrDefault(SpeedState.Normal));
+            Apply();
         }
-    }
-
-    /// <summary>
-    /// Takes back the latest request (-1), or the latest one of a <see cref="SpeedState"/>. One that lies below others goes
-    /// without a change of speed.
-    /// </summary>
-    public void Resume(int specialResumeCode)
-    {
-        if (specialResumeCode != LastRequest && m_speedControl.Count > 0 && (int)m_speedControl[^1] != specialResumeCode)
-        {
-            var buried = m_speedControl.LastIndexOf((SpeedState)specialResumeCode);
-            if (buried >= 0)
-            {
-                m_speedControl.RemoveAt(buried);
-            }
-            return;
-        }
-        if (m_speedControl.Count <= 1)
-        {
-            Restart();
-            return;
-        }
-        m_speedControl.RemoveAt(m_speedControl.Count - 1);
-        Apply(m_speedControl[^1]);
-    }
-
-    /// <summary>Changes the speed and leaves the requests alone.</summary>
-    public void ApplySpeed(float speed)
-    {
-        m_currentSpeed = speed;
-        World.Current.Clock.Speed = speed;
     }
 
     public static float SpeedState2Float(SpeedState state) => state switch
@@ -174,21 +119,35 @@ public sealed class GlobalData
 
     public static int GetGuideStageToStage(int stageID) => stageID % StageBase;
 
-    private void Restart()
+    private void Choose(SpeedState state)
     {
-        m_speedControl.Clear();
-        Request(SpeedState.Normal);
+        m_speed = state;
+        Apply();
     }
 
-    private void Request(SpeedState state)
+    private void Hold(object holder, SpeedState state)
     {
-        m_speedControl.Add(state);
-        Apply(state);
+        if (m_holders.TryGetValue(holder, out var before) && before == state)
+        {
+            return;
+        }
+        m_holders[holder] = state;
+        var wasPaused = m_state == SpeedState.Paused;
+        Apply();
+        if (!wasPaused)
+        {
+            EventManager.sendEvent(EventName.Game_Pause);
+        }
     }
 
-    private void Apply(SpeedState state)
+    private void Apply()
     {
-        m_state = m_holders.Count > 0 ? SpeedState.Paused : state;
-        ApplySpeed(SpeedState2Float(m_state));
+        m_state = m_speed;
+        foreach (var held in m_holders.Values)
+        {
+            m_state = m_state == SpeedState.Paused ? m_state : held;
+        }
+        m_currentSpeed = SpeedState2Float(m_state);
+        World.Current.Clock.Speed = m_currentSpeed;
     }
 }

@@ -110,10 +110,10 @@ public sealed class HandTests
         Hand.AddActiveItem(ActiveItemID.Bomb, [10], duration: 3);
         Hand.AddActiveItem(ActiveItemID.Bomb, [10], duration: 5);
         Assert.Equal("Bomb Bomb", Cards);
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         m_field.Run.Play(4);
         Assert.Equal("Bomb Bomb", Cards);
-        GlobalData.Instance.Resume(-1);
+        GlobalData.Instance.Resume(this);
         m_field.Run.Play(4);
         Assert.Equal("Bomb", Cards);
         Assert.Single(m_interruptions);

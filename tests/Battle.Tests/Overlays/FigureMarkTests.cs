@@ -27,7 +27,7 @@ public sealed class FigureMarkTests
         var layer = figure.Object.GetBelow<SpriteRenderer>(withInactive: false)!;
         var brightest = layer.Flash;
         Assert.InRange(brightest, 0.5f, 1);
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         _field.Run.Play(0.13);
         Assert.Equal(brightest / 2, layer.Flash, 0.05f);
         _field.Run.Play(0.2);

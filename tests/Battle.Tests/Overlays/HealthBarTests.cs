@@ -43,11 +43,11 @@ public sealed class HealthBarTests
         var whole = Shown("hp.monster.fill")[0].Area.Width;
 
         bar.UpdateProgress(BigNumber.FromDouble(5e5));
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         _field.Run.Play(1);
         var fill = Shown("hp.monster.fill")[0];
         Assert.Equal((1, whole), (fill.Flash, fill.Area.Width));
-        GlobalData.Instance.Resume(-1);
+        GlobalData.Instance.Resume(this);
         _field.Run.Play(0.3);
         fill = Shown("hp.monster.fill")[0];
         Assert.Equal(0, fill.Flash);

@@ -28,7 +28,7 @@ public sealed class LoadingScreenTests
         var screen = MakeLoadingScreen();
         var bar = screen.Object.Find("bar")!.Get<Slider>()!;
         screen.UpdateProgress(0.5f, "tables");
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         _scene.Pass(1 / 60.0);
         Assert.Equal((0.08 + 14.92 * 0.5) / 60, bar.Value, 4);
         float last = 0;

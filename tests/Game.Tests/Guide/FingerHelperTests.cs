@@ -25,7 +25,7 @@ public sealed class FingerHelperTests
         GuideScene.Load("");
         _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
         _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         _guide.Scene.Post(InputKind.PointerDown, new Vector2(100, 100));
         _guide.Scene.Post(InputKind.PointerMove, new Vector2(100 + pixels, 100));
         _guide.Scene.Run(seconds);

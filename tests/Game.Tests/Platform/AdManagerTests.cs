@@ -66,7 +66,7 @@ public sealed class AdManagerTests : IAdBridge
     [Fact]
     public void What_does_not_load_in_time_has_failed_even_in_a_pause()
     {
-        GlobalData.Instance.Pause();
+        GlobalData.Instance.Pause(this);
         Show();
         _scene.Pass(LoadSeconds - 0.1);
         Assert.Empty(_ends);

@@ -72,7 +72,7 @@ public sealed class UiTowerScrollView : Component
             TellGuide(EventName.Guide_TowerCard_Drag_Start, tower);
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, (int)tower.Type);
         }
-        GlobalData.Instance.SetSlowSpeed();
+        GlobalData.Instance.SetSlowSpeed(this);
         m_cancelPanel.Object.SetActive(true);
         m_cancelPanel.Size = m_cancelPanel.Size with { Y = byMouse ? m_cancelHeightOfMouse : m_cancelHeight };
         m_scrollRect.Object.SetActive(false);
@@ -163,8 +163,7 @@ public sealed class UiTowerScrollView : Component
         m_held = null;
         EventManager.sendEvent(EventName.Map_Set_Mask_Visible, false);
         EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, 0);
-        // Whatever else has changed the speed meanwhile stays.
-        GlobalData.Instance.Resume((int)GlobalData.SpeedState.Slow);
+        GlobalData.Instance.Resume(this);
         m_cancelPanel.Object.SetActive(false);
         m_scrollRect.Object.SetActive(true);
         card.Object.SetParent(Content);

@@ -26,13 +26,13 @@ public class UiTowerExplain1 : UiBase
     protected override void OnShow()
     {
         base.OnShow();
-        GlobalData.Instance.SetSlowSpeed();
+        GlobalData.Instance.SetSlowSpeed(this);
     }
 
     protected override void OnHide()
     {
         base.OnHide();
-        GlobalData.Instance.Resume((int)GlobalData.SpeedState.Slow);
+        GlobalData.Instance.Resume(this);
     }
 
     // Boosts are offered below popups.
