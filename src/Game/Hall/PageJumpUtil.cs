@@ -9,7 +9,8 @@ public sealed class PageJumpUtil
     {
         foreach (var row in CsvConfigManager.GetConfig<CsvPageJump>())
         {
-            if (UiConfig.Find(row.Target) is not { } screen || !m_uiDic.TryAdd(row.ID, new PageJumpData(screen, row.Page, row.Func, row.FeatureKey)))
+            if (UiConfig.Find(row.Target) is not { } screen
+                || !m_uiDic.TryAdd(row.ID, new PageJumpData(screen, row.Page, row.Func, row.FeatureKey)))
             {
                 ZyLog.LogError(LogModule.Sys, $"CsvPageJump {row.ID}: '{row.Target}' is no screen, or the number stands there twice.");
             }

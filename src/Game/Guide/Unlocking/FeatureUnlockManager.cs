@@ -72,7 +72,9 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
         }
     }
 
-    /// <summary>Opens without a word, and without a guide, what the player has earned where nobody noticed: in an earlier run, or by his level.</summary>
+    /// <summary>
+    /// Opens without a word or a guide what the player has earned where nobody noticed: in an earlier run, or by his level.
+    /// </summary>
     public void ReconcileUnlocksByCurrentProgress()
     {
         foreach (var row in CsvConfigManager.GetConfig<CsvFeatureUnlock>())
