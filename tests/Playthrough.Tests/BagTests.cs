@@ -107,8 +107,6 @@ public sealed class BagTests : IDisposable
         CompareWithServer();
         Assert.False(badge.IsActive);
 
-        // Whoever comes back may be greeted by an offer, sooner or later.
-        ShopManager.MarkFirstRechargePopupShown();
         _player.Dispose();
         Enter();
         _player.Tap("UiWindowBottomBar/bar/tabs/bag");
@@ -359,7 +357,6 @@ public sealed class BagTests : IDisposable
         _player.Tap((isStatue ? "UiInventoryStatueTips" : "UiInventoryTips") + ":superiorReforge");
         Assert.Equal(offered, Offered());
 
-        ShopManager.MarkFirstRechargePopupShown();
         _player.Dispose();
         Enter();
         _player.Tap("UiWindowBottomBar/bar/tabs/bag");

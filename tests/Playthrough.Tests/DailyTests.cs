@@ -148,6 +148,11 @@ public sealed class DailyTests : IDisposable
         _player.Tap("UiAttendance:btnRevice");
         TakeReward();
         _player.WaitUntil(() => _player.Find(signIn) == null, "nothing left for today");
+        Open(UiConfig.UiSeasonPass);
+        _player.WaitUntil(() => _player.TextOf("UiSeasonPass:activityTime").Any(char.IsDigit), "the end of the season");
+        _player.Tap("UiSeasonPass:closeBtn");
+        List<long> ends = [];
+        EventManager.addEvent<long>(EventName.UI_SeasonPass_Time_Updata, ends.Add);
 
         _player.Game.Sleep(TimeSpan.FromDays(1));
         _player.WaitFor("UiAttendance:btnRevice");
@@ -157,6 +162,7 @@ public sealed class DailyTests : IDisposable
         _player.WaitForText("Ready!");
         // With the profile the quests came anew; theirs must not have gone out.
         _player.WaitFor(quests);
+        _player.WaitUntil(() => ends.Count > 0, "the end of the season, which may be another one");
     }
 
     [Fact]

@@ -76,6 +76,23 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Prices_follow_the_language_wherever_they_stand()
+    {
+        OpenShop(2, 1);
+        UiManager.Instance!.Show(UiConfig.UiOperaList);
+        UiManager.Instance.Show(UiConfig.UiGrowthPack);
+        UiManager.Instance.Show(UiConfig.UiSeasonPass);
+        _player.WaitFor("UiSeasonPass");
+        _player.WaitUntil(() => PricesIn('$') > 5, "the prices");
+        // Faster than the store can answer.
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.ZH_TW);
+        _player.WaitUntil(() => PricesIn('￥') > 5 && PricesIn('$') == 0, "the prices in the other language");
+
+        int PricesIn(char currency) => _player.Texts.Count(text => text.Contains(currency));
+    }
+
+    [Fact]
     public void New_goods_come_once_when_the_day_ends_even_while_nobody_looks()
     {
         OpenShop(0);

@@ -42,7 +42,7 @@ public sealed class GlobalData
     public bool TestPath;
     public bool TestGameStage;
 
-    /// <summary>New players begin in the hall.</summary>
+    /// <summary>New players begin in the hall, and no offer stands in the way there.</summary>
     public bool SkipFirstStage;
 
     public bool TestGuide;

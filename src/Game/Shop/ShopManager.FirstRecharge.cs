@@ -72,10 +72,10 @@ public sealed partial class ShopManager : IActivityQueue
     public int GetActivityPopOrder(ActivityQueueScene scene) =>
         ActivityQueueManager.GetActivityPopOrderFromConfig(ActivityQueueManager.FirstRechargeActivityId, scene);
 
-    /// <summary>Only to those who have never paid, not too often, and not to beginners.</summary>
+    /// <summary>Only to those who have never paid, and not too often.</summary>
     public bool ShouldShowActivityPop(ActivityQueueScene scene)
     {
-        if (GetActivityPopOrder(scene) <= 0 || !IsFarEnoughForOffers)
+        if (GetActivityPopOrder(scene) <= 0 || GlobalData.Instance.SkipFirstStage)
         {
             return false;
         }
@@ -117,16 +117,6 @@ public sealed partial class ShopManager : IActivityQueue
         }
     }
 
-    /// <summary>Stages of the guide have numbers above all others.</summary>
-    private static bool IsFarEnoughForOffers
-    {
-        get
-        {
-            var stage = UserManager.Current?.StageInfo.stage ?? 0;
-            return GlobalData.IsNormalStage(stage) && stage >= GameFuncConfig.GetValue(GameFuncId.MoneyOffersFromStage);
-        }
-    }
-
     private static string GetFirstRechargePopupLastShownKey() => FirstRechargePopupLastShownKeyPrefix + (UserManager.Current?.UserId ?? 0);
 
     private static bool IsFirstRechargePopupOnCooldown()
@@ -145,7 +135,7 @@ public sealed partial class ShopManager : IActivityQueue
         return true;
     }
 
-    internal static void MarkFirstRechargePopupShown()
+    private static void MarkFirstRechargePopupShown()
     {
         var now = World.Current.Clock.Utc;
         Storage.Preferences.Set(GetFirstRechargePopupLastShownKey(), now.UtcTicks.ToString(CultureInfo.InvariantCulture));

@@ -36,5 +36,5 @@ internal static class GrowthPackMessages
         && row.Rarity == visit.Tables.Find<CsvItem>(tid)?.RarityType);
 
     private static bool IsFarEnough(Visit visit) =>
-        visit.Player.Campaign.Reached.stage is < GuideStages and var stage && stage >= visit.Setting(GameFuncId.MoneyOffersFromStage);
+        visit.Player.Campaign.Reached.stage is < GuideStages and var stage && stage >= visit.Setting(GameFuncId.GrowthPacksFromStage);
 }

@@ -31,5 +31,5 @@ public enum GameFuncId
     HenSeconds = 230,
     HenGiftsADay = 231,
     GrowthPackHours = 240,
-    MoneyOffersFromStage = 241,
+    GrowthPacksFromStage = 241,
 }

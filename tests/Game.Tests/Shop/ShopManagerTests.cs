@@ -109,6 +109,28 @@ public sealed class ShopManagerTests
     }
 
     [Fact]
+    public void Whoever_has_never_paid_is_told_of_the_gifts_for_it_every_eight_hours()
+    {
+        TestTables.Load(("CsvActivityQueue", "ID,PopScene,Order\nint,int[],int[]\n2,[1],[1]\n"), ("CsvFirstRecharge", "ID\nint\n"));
+        _scene.AddTemplate(UiConfig.UiFirstRecharge, """<Object><UiFirstRecharge mask="#a" closeBtn="#a" gotoShopBtn="#a"/><Object name="a"/></Object>""");
+        Assert.False(IsTold());
+        Answer(1033, new S_To_C_1033 { ret = 1, has_recharge = true });
+        Assert.False(IsTold());
+        _shop.GetFirstRechargeInfo(force: true);
+        Answer(1033, new S_To_C_1033 { ret = 1 });
+        Assert.True(IsTold());
+        _shop.ShowActivityPop(static () => { });
+        _scene.Run(0.1);
+        Assert.False(IsTold());
+        _scene.Pass(7.9 * 60 * 60);
+        Assert.False(IsTold());
+        _scene.Pass(0.2 * 60 * 60);
+        Assert.True(IsTold());
+
+        bool IsTold() => _shop.ShouldShowActivityPop(ActivityQueueScene.FirstLogin);
+    }
+
+    [Fact]
     public void After_a_lost_answer_the_shops_can_be_asked_again()
     {
         List<string> ends = [];

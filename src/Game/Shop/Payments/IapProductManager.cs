@@ -19,7 +19,12 @@ public sealed partial class IapProductManager
     private readonly Dictionary<string, List<int>> m_channelIdToShopIds = [];
     private bool m_initialized;
     private bool m_priceQueryInFlight;
+
+    /// <summary>The language has changed while the store was writing its prices.</summary>
+    private bool m_pricesAreOld;
     private int m_accountId;
+
+    private IapProductManager() => EventManager.addEvent<LanguageType>(EventName.Language_Switching, _ => RefreshPrices());
 
     public static IapProductManager Instance => GameService<IapProductManager>.Get(static () => new IapProductManager());
 
@@ -85,6 +90,10 @@ public sealed partial class IapProductManager
                 m_priceQueryInFlight = false;
                 ZyLog.Log(LogModule.Sys, $"[IAP] prices fetched count={prices.Count}");
                 EventManager.sendEvent(EventName.Shop_IapPricesFetched);
+                if (m_pricesAreOld)
+                {
+                    RefreshPrices();
+                }
                 RestoreIfRequested();
             });
         }
@@ -93,6 +102,16 @@ public sealed partial class IapProductManager
             m_priceQueryInFlight = false;
             ZyLog.LogWarning(LogModule.Sys, "[IAP] price query failed: " + error.Message);
             RestoreIfRequested();
+        }
+    }
+
+    /// <summary>Stores write their prices as the language has it.</summary>
+    private void RefreshPrices()
+    {
+        m_pricesAreOld = m_priceQueryInFlight;
+        if (m_initialized && !m_priceQueryInFlight)
+        {
+            FetchPrices();
         }
     }
 
@@ -115,7 +134,7 @@ public sealed partial class IapProductManager
                 return null;
             }
         }
-        return "￥" + row.CommdityPrice.ToString(CultureInfo.InvariantCulture);
+        return "￥" + row.CNYPrice.ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>The price for a label: dots until the store has told it.</summary>

@@ -86,6 +86,8 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         EventManager.addEvent(EventName.UI_SeasonPass_LevelPoint_Updata, RefreshProgress, m_eventList);
         EventManager.addEvent(EventName.UI_SeasonPass_Advenced_Updata, Manager.GetSeasonPassRewardData, m_eventList);
         EventManager.addEvent<long>(EventName.UI_SeasonPass_Time_Updata, SetActivityTime, m_eventList);
+        // With a day another season can begin.
+        EventManager.addEvent(EventName.Shop_Reset, Manager.GetSeasonPassRewardData, m_eventList);
         EventManager.addEvent(EventName.Shop_IapPricesFetched, RefreshAdvancedPrice, m_eventList);
         EventManager.addEvent<RedPointType, bool, int, object[]?>(
             EventName.RedPoint_StateChanged,
