@@ -34,6 +34,7 @@ public sealed class GuideTextCheck
         _reader = new TemplateReader(assets, _world);
         _canvas = new SceneObject("Canvas", null, active: true, _world);
         _canvas.Add<Box>().ExtraSize = Template.DesignSize;
+        _world.Fonts.WholeWords = LocalizedUtil.WholeWords;
     }
 
     /// <summary>One sentence for each language in which the words have no room.</summary>

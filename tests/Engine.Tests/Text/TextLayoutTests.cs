@@ -41,6 +41,17 @@ public sealed class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("提高攻击力和生命", 85, "提高|攻击力和|生命")]
+    [InlineData("一二攻击力", 85, "一二|攻击力")]
+    [InlineData("攻击力", 45, "攻击|力")]
+    public void Words_stay_whole_where_there_is_room_for_them(string text, float width, string wanted)
+    {
+        _world.Fonts.WholeWords = new("攻击", "攻击力", "生命");
+        Lay(text, width);
+        Assert.Equal(wanted, string.Join('|', Lines()));
+    }
+
+    [Theory]
     [InlineData("Please start the game again", 240, "Please start |the game again")]
     [InlineData("一二三四五六七", 125, "一二三四|五六七")]
     [InlineData("no\nreason to break", 1000, "no\n|reason to break")]

@@ -44,6 +44,9 @@ public sealed class FontSet
         }
     }
 
+    /// <summary>Set before texts are shown.</summary>
+    public WholeWords WholeWords { get; set; } = new();
+
     internal TextShaper Shaper { get; }
 
     /// <summary>For measuring texts without showing them.</summary>

@@ -6,8 +6,22 @@ internal static class LineBreaks
     private const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’";
     private const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#";
 
+    /// <param name="mayBreak">Gets for each character whether a line may begin with it.</param>
+    public static void Find(ReadOnlySpan<char> text, WholeWords words, Span<bool> mayBreak)
+    {
+        var wordEnd = 0;
+        for (var i = 0; i < text.Length; i++)
+        {
+            mayBreak[i] = i >= wordEnd && i > 0 && Allows(text[i - 1], text[i]);
+            if (i >= wordEnd && IsWide(text[i]))
+            {
+                wordEnd = i + words.LengthAt(text[i..]);
+            }
+        }
+    }
+
     /// <summary>True when the first character may end a line and the second begin the next one.</summary>
-    public static bool Allows(char last, char first)
+    private static bool Allows(char last, char first)
     {
         if (first is ' ' or '\u200B')
         {

@@ -1,9 +1,10 @@
 namespace Engine;
 
 /// <summary>Breaks a shaped text into lines and finds the size at which they fit their room.</summary>
-internal readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnlySpan<float> advances)
+internal readonly ref struct LineFitter(TextLayout layout, TextSettings settings, ReadOnlySpan<float> advances, ReadOnlySpan<bool> mayBreak)
 {
     private readonly ReadOnlySpan<float> _advances = advances;
+    private readonly ReadOnlySpan<bool> _mayBreak = mayBreak;
 
     /// <summary>First wraps, then shrinks. A text that is too long even at its smallest is shown whole all the same.</summary>
     public void Fit()
@@ -74,7 +75,7 @@ internal readonly ref struct LineFitter(TextLayout layout, TextSettings settings
                 lineWidth = unbroken = 0;
                 continue;
             }
-            if (i > start && LineBreaks.Allows(text[i - 1], text[i]))
+            if (i > start && _mayBreak[i])
             {
                 breakAt = i;
             }

@@ -24,9 +24,10 @@ internal sealed class TextShaper(FontSet fonts)
     private Shaped[] _glyphs = new Shaped[256];
     private int _glyphCount;
 
-    // For each character: its level, its advance, and the first glyph that stands for it or a later one.
+    // For each character: its level, its advance, whether a line may begin with it, and the first glyph that stands for it or a later one.
     private byte[] _levels = new byte[256];
     private float[] _advances = new float[256];
+    private bool[] _mayBreak = new bool[256];
     private int[] _firstGlyph = new int[257];
     private TextRun[] _runs = new TextRun[16];
 
@@ -42,7 +43,8 @@ internal sealed class TextShaper(FontSet fonts)
         Reserve(text.Length);
         FindLevels(text);
         ShapeAll(text);
-        new LineFitter(layout, settings, _advances).Fit();
+        LineBreaks.Find(text, fonts.WholeWords, _mayBreak);
+        new LineFitter(layout, settings, _advances, _mayBreak).Fit();
         PlaceLines(text);
     }
 
@@ -53,6 +55,7 @@ internal sealed class TextShaper(FontSet fonts)
             var size = Math.Max(characters, _levels.Length * 2);
             _levels = new byte[size];
             _advances = new float[size];
+            _mayBreak = new bool[size];
             _firstGlyph = new int[size + 1];
         }
     }

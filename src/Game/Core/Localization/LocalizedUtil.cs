@@ -35,6 +35,9 @@ public sealed partial class LocalizedUtil
         };
     }
 
+    /// <summary>What no line break parts.</summary>
+    public static WholeWords WholeWords { get; } = new(BuiltInAssets.GetText("WholeWords.txt")!.Split((char[])[' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries));
+
     public static LocalizedUtil Instance => GameService<LocalizedUtil>.Get(static () => new LocalizedUtil());
 
     public LanguageType m_CurrentLanguage { get; private set; }
@@ -187,6 +190,7 @@ public sealed partial class LocalizedUtil
         Refresh<CsvLocalizedText>(m_localizedDic);
         Refresh<CsvLocalizedScript>(m_localizedScriptDic);
         Refresh<CsvLocalizedTable>(m_localizedTableDic);
+        World.Current.Fonts.WholeWords = WholeWords;
         World.Current.Fonts.Preferred = FontOf(m_CurrentLanguage);
         IsTextReady = true;
     }
