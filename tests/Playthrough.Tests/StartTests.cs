@@ -2,6 +2,7 @@ using Engine;
 using Engine.Tests;
 using Game;
 using MessageStruct;
+using Tables;
 
 namespace Playthrough.Tests;
 
@@ -19,7 +20,8 @@ public sealed class StartTests : IDisposable
 
     private string At(string file) => Path.Combine(_folder, file);
 
-    private void Start() => _player = new TestPlayer(_folder);
+    private void Start() =>
+        _player = new TestPlayer(_folder, static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
 
     private void StartAgain()
     {
@@ -144,12 +146,12 @@ public sealed class StartTests : IDisposable
         Assert.Equal(2, line.Missed);
         _player.Pass(15.5);
         Assert.Equal(2, line.Missed);
-        Assert.Contains("配置加载失败，请检查网络后重启游戏", _player.Texts);
+        Assert.Contains("Loading the settings failed. Please check your network and restart the game.", _player.Texts);
 
         // Another line changes nothing, and the player still reads why.
         RestartServer();
         Assert.Equal(0, line.Missed);
-        Assert.Contains("配置加载失败，请检查网络后重启游戏", _player.Texts);
+        Assert.Contains("Loading the settings failed. Please check your network and restart the game.", _player.Texts);
     }
 
     [Fact]

@@ -54,7 +54,7 @@ public sealed partial class LoadingManager
         }
         else if (problem != null)
         {
-            OnLoadFailed(ResourceLoadFailedMessage, problem);
+            OnLoadFailed(ResourceLoadFailed, problem);
             onFailed(problem);
         }
         else

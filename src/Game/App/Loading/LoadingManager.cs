@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Runs the long loads of the game and shows on the loading screen how far they are.</summary>
 public sealed partial class LoadingManager : Component
 {
+    // What the player reads before there are texts.
     private const string ConfigLoadFailedMessage = "配置加载失败，请检查网络后重启游戏";
     private const string ResourceLoadFailedMessage = "资源加载失败，请检查网络后重启游戏";
+    private const string ConfigLoadFailedKey = "3558311c-b661-40e5-9738-d0d3babca635";
+    private const string ResourceLoadFailedKey = "da5f751d-ff2a-4d19-ac15-0c413eef1342";
     private const string LanguageReadyKey = "5fe40176-2479-4f88-9d85-36984c656220";
     private const string WakingToysKey = "2ea8d798-ff08-4958-83cb-456cfdc09ef5";
     private const string AllAwakeKey = "ff12138b-999c-4e21-bcef-3313beac5d2f";
@@ -19,6 +22,10 @@ public sealed partial class LoadingManager : Component
     private static LoadingManager? instance;
 
     [Authored] private UiLoading? m_uiLoading;
+
+    private static string ConfigLoadFailed => LocalizedUtil.Instance.IsTextReady ? Text(ConfigLoadFailedKey) : ConfigLoadFailedMessage;
+
+    private static string ResourceLoadFailed => LocalizedUtil.Instance.IsTextReady ? Text(ResourceLoadFailedKey) : ResourceLoadFailedMessage;
 
     public static LoadingManager Instance => SceneService.Get(ref instance, "LoadingManager");
 
@@ -36,7 +43,7 @@ public sealed partial class LoadingManager : Component
                 m_uiLoading?.UpdateProgress(ConfigProgressEnd, null);
                 LoadLanguage(callback);
             },
-            message => OnLoadFailed(ConfigLoadFailedMessage, message));
+            message => OnLoadFailed(ConfigLoadFailed, message));
     }
 
     private void LoadLanguage(Action? callback) =>
@@ -46,7 +53,7 @@ public sealed partial class LoadingManager : Component
                 m_uiLoading?.UpdateProgress(ConfigProgressEnd, Text(LanguageReadyKey));
                 LoadStartupAssets(callback);
             },
-            message => OnLoadFailed(ResourceLoadFailedMessage, message));
+            message => OnLoadFailed(ResourceLoadFailed, message));
 
     public void LoadStartupAssets(Action? callback)
     {
@@ -57,7 +64,7 @@ public sealed partial class LoadingManager : Component
             {
                 if (loaded == null)
                 {
-                    OnLoadFailed(ResourceLoadFailedMessage, "startup bundle list returned null");
+                    OnLoadFailed(ResourceLoadFailed, "startup bundle list returned null");
                     return;
                 }
                 ZyLog.Log(LogModule.Sys, "<color=green>所有资源加载完毕</color>");
@@ -69,7 +76,7 @@ public sealed partial class LoadingManager : Component
             },
             (done, total) => m_uiLoading?.UpdateProgress(
                 RemapProgress(done, total, AssetProgressStart, AssetProgressEnd), Text(WakingToysKey)),
-            message => OnLoadFailed(ResourceLoadFailedMessage, message)));
+            message => OnLoadFailed(ResourceLoadFailed, message)));
     }
 
     public static float RemapProgress(int progress, int total, float start, float end) =>
@@ -85,7 +92,7 @@ public sealed partial class LoadingManager : Component
         m_uiLoading?.UpdateProgress(0, userMessage);
     }
 
-    public void ShowConfigLoadFailed(string detail) => OnLoadFailed(ConfigLoadFailedMessage, detail);
+    public void ShowConfigLoadFailed(string detail) => OnLoadFailed(ConfigLoadFailed, detail);
 
     public void HideProgressAndInfo() => m_uiLoading?.HideProgressAndInfo();
 

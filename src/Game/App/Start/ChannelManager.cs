@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>Asks the server what it expects of this client, keeps its verdict, and puts into effect what came with it.</summary>
 public sealed class ChannelManager
 {
-    private const string ResourceUpdateFailed = "Resource update failed. Please check your network and restart the game.";
+    private const string ResourceUpdateFailedKey = "954229e6-8938-49f5-b084-c0f6d7c5a2c8";
 
     private S_To_C_1028? pendingClientConfig;
 
@@ -93,7 +93,7 @@ public sealed class ChannelManager
                 if (config.resource_update_info.is_force)
                 {
                     ResourceUpdateRequired = true;
-                    ResourceUpdateInfo = string.IsNullOrEmpty(config.info) ? ResourceUpdateFailed : config.info;
+                    ResourceUpdateInfo = string.IsNullOrEmpty(config.info) ? LocalizedUtil.Instance.StringHelper(ResourceUpdateFailedKey) : config.info;
                 }
             }
             onCompleted?.Invoke();
