@@ -5,9 +5,6 @@ namespace Game;
 /// <summary>Keeps a picture of the hero that the player has chosen: the whole figure, or the head alone.</summary>
 public sealed class HeroInUse : Component
 {
-    /// <summary>Looks at the player.</summary>
-    private const int Form = 1;
-
     [Authored] private Image m_picture;
     [Authored] private bool m_headOnly;
 
@@ -29,7 +26,7 @@ public sealed class HeroInUse : Component
     {
         var hero = UserManager.Current?.HeroInUse ?? 0;
         var pictures = AssetBundleManager.Instance;
-        if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetArmedRoleSprite(hero, Form)) is { } picture)
+        if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetArmedRoleSprite(hero)) is { } picture)
         {
             m_picture.Sprite = picture;
         }

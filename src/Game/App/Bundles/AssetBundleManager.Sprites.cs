@@ -59,13 +59,14 @@ public sealed partial class AssetBundleManager
 
     public Sprite? GetRarityPointSprite(int rarityIndex) => GetSprite($"point_{rarityIndex}", AssetBundleName.Common);
 
-    public Sprite? GetRoleBodySprite(int roleId, int form) => GetSprite($"Role_{roleId}_{form}", AssetBundleName.Common);
+    /// <summary>The hero as he looks at the player.</summary>
+    public Sprite? GetRoleBodySprite(int roleId) => GetSprite($"Role_{roleId}_1", AssetBundleName.Common);
 
-    /// <summary>The hero with his weapon in his hand. Those who always carry something of their own are drawn with that.</summary>
-    public Sprite? GetArmedRoleSprite(int roleId, int form)
+    /// <summary>The same with his weapon in his hand. Those who always carry something of their own are drawn with that.</summary>
+    public Sprite? GetArmedRoleSprite(int roleId)
     {
         var weapon = WeaponManager.LookOf(InventoryManager.Instance.GetWeapon()?.ID ?? 0);
-        return GetLocalBundle(AssetBundleName.Common).FindSprite($"Role_{roleId}.{weapon}_{form}") ?? GetRoleBodySprite(roleId, form);
+        return GetLocalBundle(AssetBundleName.Common).FindSprite($"Role_{roleId}.{weapon}_1") ?? GetRoleBodySprite(roleId);
     }
 
     public Sprite? GetRoleDieBodySprite(int form) => GetSprite($"Role_die_{form}", AssetBundleName.Common);

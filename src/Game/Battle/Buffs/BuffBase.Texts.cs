@@ -8,7 +8,7 @@ public abstract partial class BuffBase
 
     private const string HeroOfferTitleKey = "891d1205-4ae0-4edc-86dd-3962332092c4";
     private const string HeroTitleKey = "f0f6e0d3-3515-43ee-9a7a-de927966e2c2";
-    private const string HeroOfferIcon = "Role_7013_6";
+    private const string HeroOfferIcon = "Role_7013_1";
 
     /// <summary>What stands in the places of its description.</summary>
     protected virtual float[] TextValues => m_extra;

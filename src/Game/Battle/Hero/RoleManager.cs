@@ -71,7 +71,7 @@ public sealed class RoleManager : Manager<RoleManager>, IBattleDataGetter
         }
     }
 
-    public Sprite? GetRoleIcon() => AssetBundleManager.Instance.GetSprite($"Role_{m_heroId}_4", AssetBundleName.Common);
+    public Sprite? GetRoleIcon() => AssetBundleManager.Instance.GetRoleBodySprite(m_heroId);
 
     public Dictionary<int, BattleScoreboard> GetBattleData() =>
         new() { [m_curRoleId] = new BattleScoreboard(m_unit?.TotalDamageDealt ?? BigNumber.Zero, m_unit?.KillNumber ?? 0) };

@@ -31,7 +31,7 @@ public sealed class ComHeroItem : Component, ILocalizedScript
         id = csvhero.ID;
         var rarity = CsvConfigManager.GetConfig<CsvItem>(id)?.RarityType ?? csvhero.Rarity;
         itembox.Sprite = AssetBundleManager.Instance.GetHeroRarityBg(rarity);
-        heroIcon.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(id, UiHeroShow.PortraitForm);
+        heroIcon.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(id);
         heroName.Colour = ColorTools.GetHeroShowRarityTitleColor(rarity);
         heroName.Text = csvhero.Name_L;
         redpoint.SetParams(id);

@@ -6,9 +6,6 @@ namespace Game;
 /// <summary>One hero: how far he is, what he can do, and the buttons to raise him and to let him fight. The others are one tap away.</summary>
 public sealed class UiHeroShow : UiBase
 {
-    /// <summary>The picture in which a hero shows himself.</summary>
-    public const int PortraitForm = 6;
-
     private const int BaseSkillText = 1;
     private const string UseSound = "btn_hero_tower_confirm";
 
@@ -144,7 +141,7 @@ public sealed class UiHeroShow : UiBase
         heroRarity.Text = LocalizedUtil.Instance.GetHeroRarityText(rarity);
         heroName.Colour = heroRarity.Colour = ColorTools.GetHeroShowRarityTitleColor(rarity);
         heroRarityBg.Sprite = AssetBundleManager.Instance.GetHeroRarityBg(rarity);
-        portrait.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(row.ID, PortraitForm);
+        portrait.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(row.ID);
     }
 
     private void ShowGrowth(MsgHero hero)

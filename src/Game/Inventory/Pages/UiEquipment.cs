@@ -6,9 +6,6 @@ namespace Game;
 /// <summary>The hero with everything he wears and uses, and the choice between the saved sets of it.</summary>
 public sealed class UiEquipment : Component
 {
-    /// <summary>The picture in which the hero looks at the player.</summary>
-    private const int HeroForm = 4;
-
     [Authored] private Label m_roleName;
     [Authored] private Image m_role;
 
@@ -86,7 +83,7 @@ public sealed class UiEquipment : Component
 
     public void SetRoleInfo(int heroId)
     {
-        if (AssetBundleManager.Instance.GetArmedRoleSprite(heroId, HeroForm) is { } picture)
+        if (AssetBundleManager.Instance.GetArmedRoleSprite(heroId) is { } picture)
         {
             m_role.Sprite = picture;
         }

@@ -78,8 +78,7 @@ public sealed class UiGrowthPackItem : Component
         m_towerRoot.SetActive(kind == ItemType.Tower);
         if (kind == ItemKind.Hero)
         {
-            const int portrait = 2;
-            m_heroImage.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(m_pack.item_id, portrait);
+            m_heroImage.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(m_pack.item_id);
         }
         else
         {

@@ -3,9 +3,6 @@ namespace Game;
 /// <summary>Tells about the hero in the middle of a battle, which waits meanwhile.</summary>
 public sealed class UiHeroInfo : UiBase
 {
-    /// <summary>The form of a hero's picture that looks at the player.</summary>
-    public const int Portrait = 6;
-
     private const string AttackSpeedKey = "090a72f6-4d31-4885-bb36-0db0e5192e68";
 
     [Authored] private SceneObject m_mask;
@@ -31,7 +28,7 @@ public sealed class UiHeroInfo : UiBase
         }
         m_name.Text = row.Name_L;
         m_hero_explain.Text = row.ExplainParam is { Length: > 0 } values ? FastFormatter.FastFormat(row.Explain_L, values) : row.Explain_L;
-        m_hero_icon.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(heroId, Portrait);
+        m_hero_icon.Sprite = AssetBundleManager.Instance.GetRoleBodySprite(heroId);
         SetAttributeInfo(unitAttributes);
     }
 

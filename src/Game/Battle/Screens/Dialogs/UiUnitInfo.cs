@@ -23,7 +23,7 @@ public sealed class UiUnitInfo : Component
         m_icon.Object.SetActive(unitType != UnitType.Tower);
         m_icon.Sprite = unitType switch
         {
-            UnitType.Hero => AssetBundleManager.Instance.GetRoleBodySprite(RoleManager.Instance.m_heroId, UiHeroInfo.Portrait),
+            UnitType.Hero => AssetBundleManager.Instance.GetRoleBodySprite(RoleManager.Instance.m_heroId),
             UnitType.Tower => null,
             _ => AssetBundleManager.Instance.GetUnitIcon(itemID),
         };
