@@ -2,7 +2,7 @@ namespace Tables;
 
 /// <summary>
 /// Finds listed words in what players write. Signs, blanks and small letters do not hide a word, nor do other letters between its
-/// own: the list should hold long words only.
+/// own: a short word on the list hides all names that have its letters in this order.
 /// </summary>
 public class WordFilter
 {

@@ -14,15 +14,15 @@ public sealed class SensitiveWordInputBlockerTests
         var field = place.Add<InputField>();
         place.Add<SensitiveWordInputBlocker>();
 
-        field.Text = "Jo administrato";
+        field.Text = "Jo mother";
         field.Caret = 3;
-        field.Text = "Jo administrator";
-        Assert.Equal("Jo *************", field.Text);
+        field.Text = "Jo motherfucker";
+        Assert.Equal("Jo ************", field.Text);
         Assert.Equal(3, field.Caret);
         Assert.Equal(2, _scene.Manager.GetUi(UiConfig.UiToast)!.Object.Find("rows")!.Children.Count);
 
         place.SetActive(false);
-        field.Text = "administrator";
-        Assert.Equal("administrator", field.Text);
+        field.Text = "motherfucker";
+        Assert.Equal("motherfucker", field.Text);
     }
 }

@@ -36,6 +36,13 @@ public sealed class SensitiveWordTests
         Assert.Equal("hill", filter.MaskIfSensitive("hill"));
     }
 
+    /// <summary>Names have six characters at most.</summary>
+    [Theory]
+    [InlineData("Fuck FUCKER Bitchy Nazi99 Admin 傻逼 大傻逼啊 客服小王 賤人 عوضی", true)]
+    [InlineData("Count Shift Shirt Clock Titan Grape Derick Salute Seaman Animal Friend 妈妈的花 小草莓 花園 کبیر کسری کیوانی جوینده", false)]
+    public void Rude_names_are_found_and_harmless_ones_are_not(string names, bool areRude) =>
+        Assert.All(names.Split(' '), name => Assert.Equal(areRude, SensitiveWordFilter.Instance.HasSensitiveWord(name)));
+
     private sealed class Letter
     {
         public string Text = "";
