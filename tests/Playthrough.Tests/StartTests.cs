@@ -146,12 +146,12 @@ public sealed class StartTests : IDisposable
         Assert.Equal(2, line.Missed);
         _player.Pass(15.5);
         Assert.Equal(2, line.Missed);
-        Assert.Contains("Loading the settings failed. Please check your network and restart the game.", _player.Texts);
+        Assert.Contains("The settings did not load. Check your network and start again.", _player.Texts);
 
         // Another line changes nothing, and the player still reads why.
         RestartServer();
         Assert.Equal(0, line.Missed);
-        Assert.Contains("Loading the settings failed. Please check your network and restart the game.", _player.Texts);
+        Assert.Contains("The settings did not load. Check your network and start again.", _player.Texts);
     }
 
     [Fact]
