@@ -107,5 +107,10 @@ public sealed class BattlePictureTests : IDisposable
         Assert.Equal(grows, largest > 1.01f);
         _player.Pass(0.1);
         Assert.Equal((Vector2.Zero, 1), (view.Offset, view.Magnification));
+
+        SettingsManager.CurrentSettings.openShock = false;
+        EventManager.sendEvent(EventName.Battle_Board_Shake, tier);
+        _player.Pass(0.1);
+        Assert.Equal((Vector2.Zero, 1), (view.Offset, view.Magnification));
     }
 }

@@ -7,7 +7,11 @@ public sealed class GameSettings
 {
     public bool openMusic = true;
     public bool openSound = true;
+
+    /// <summary>Stored settings hold it, although there is no chat.</summary>
     public bool openChat = true;
+
+    /// <summary>The battlefield shakes.</summary>
     public bool openShock = true;
     public bool openDamageText = true;
     public int languageSet = 1;

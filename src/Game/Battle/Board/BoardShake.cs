@@ -73,6 +73,10 @@ public sealed class BoardShake : Component
 
     private void OnShake(ShakeTier tier)
     {
+        if (!SettingsManager.CurrentSettings.openShock)
+        {
+            return;
+        }
         m_cur = tier == ShakeTier.Collapse ? m_towerDestroy : m_heavyLand;
         m_lastHalf = 0;
         m_timer = m_cur.Duration;
