@@ -26,8 +26,7 @@ public sealed class BattleQuestionTests : IDisposable
         _player.WaitFor("UiHallMain");
         _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
         EventManager.addEvent<int, bool>(EventName.Game_Select_Buff, (id, _) => _picks.Add(id));
-        GameManager.Instance.RequestStartStage(1, static () => EventManager.sendEvent(EventName.System_In_GameScene, 1, 0), null, isAd: false);
-        _player.WaitFor(Offer);
+        StartStage();
     }
 
     public void Dispose() => _player.Dispose();
@@ -37,6 +36,15 @@ public sealed class BattleQuestionTests : IDisposable
     private static int Diamonds => UserManager.Current!.Diamond;
 
     private bool IsShown(string path) => _player.Find(path) != null;
+
+    private void StartStage()
+    {
+        GameManager.Instance.RequestStartStage(1, static () => EventManager.sendEvent(EventName.System_In_GameScene, 1, 0), null, isAd: false);
+        _player.WaitFor(Offer);
+    }
+
+    private void WaitForSettlement() =>
+        _player.WaitUntil(static () => ((UiGameReward?)UiManager.Instance!.GetUi(UiConfig.UiGameReward))?.HasData == true, "the settlement");
 
     private void AnswerOffers()
     {
@@ -291,6 +299,29 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(10, Diamonds);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_was_beaten_meets_weaker_monsters_and_who_gave_up_the_same(bool isBeaten)
+    {
+        AnswerOffers();
+        if (isBeaten)
+        {
+            LetMonsterThrough();
+            _player.Tap("UiGameRevival:abandonBtn");
+        }
+        else
+        {
+            _player.Tap("UiGameMain:btnSetting");
+            _player.Tap("UiGameSetting:btnLeave");
+        }
+        WaitForSettlement();
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitFor("UiHallMain");
+        StartStage();
+        Assert.Equal(isBeaten, GameData.Instance.CurHpFactor < 1);
+    }
+
     [Fact]
     public void The_result_waits_for_the_server_and_leads_back_into_the_hall()
     {
@@ -307,7 +338,7 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitForText("Still counting, one moment");
         _player.StartServer();
-        _player.WaitUntil(static () => ((UiGameReward)UiManager.Instance!.GetUi(UiConfig.UiGameReward)!).HasData, "the settlement");
+        WaitForSettlement();
         // Nothing was won so soon, so there is nothing to double.
         Assert.False(IsShown("UiGameReward:btnPlayAd"));
         _player.Tap("UiGameReward:btnGetReward");

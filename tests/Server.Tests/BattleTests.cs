@@ -57,6 +57,26 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
         static (int, int) Reached(S_To_C_1008 end) => (end.stage, end.wave);
     }
 
+    /// <summary>Half of it for each defeat, but never less than a fifth, and half as much again for a victory at the first try.</summary>
+    [Theory]
+    [InlineData("victory victory", "100 100")]
+    [InlineData("defeat giveUp victory victory victory defeat defeat", "50 50 50 75 75 38 20")]
+    public async Task Defeats_take_health_from_monsters_and_good_players_give_it_back(string battles, string percent)
+    {
+        await PassGuide();
+        var health = new List<float>();
+        var stage = 1;
+        foreach (var end in battles.Split(' '))
+        {
+            var waves = end == "victory" ? 4 : 0;
+            stage = (await _player.Settle((await Begin(stage)).battle_id, waves + 1, gaveUp: end == "giveUp")).stage;
+            health.Add((await Begin(stage)).hp_factor);
+        }
+        Assert.Equal(percent, string.Join(' ', health.Select(static part => $"{100 * part:0}")));
+        Assert.Equal(1, (await Begin(1001)).hp_factor);
+        Assert.Equal(1, (await Begin(3001)).hp_factor);
+    }
+
     [Fact]
     public async Task Double_experience_doubles_experience_alone()
     {

@@ -13,6 +13,9 @@ public sealed class SixtyDaysTests : IDisposable
     /// <summary>From the last day of January 2026 on.</summary>
     private const int Mondays = 9;
 
+    /// <summary>How fast the odds to win fall with the health of monsters, both as logarithms.</summary>
+    private const double Steepness = 4.5;
+
     /// <summary>At triple speed.</summary>
     private static readonly TimeSpan _battle = TimeSpan.FromMinutes(1.7);
 
@@ -45,7 +48,7 @@ public sealed class SixtyDaysTests : IDisposable
             await TakeHensGifts(player);
             for (var battle = 0; battle < BattlesADay; battle++)
             {
-                await Win(player);
+                await Fight(player, static _ => true);
             }
             await Sweep(player);
             await ClaimStages(player);
@@ -63,6 +66,29 @@ public sealed class SixtyDaysTests : IDisposable
         Assert.All(end.item!, static item => Assert.InRange(item.num, 0, 1_000_000));
         Assert.InRange(end.diamond, 1, 1_000_000);
         Assert.Equal(end.stage_info, end.reward_stage_info);
+    }
+
+    /// <summary>
+    /// Battles are dice that know what bots have shown: half as healthy monsters make the odds 23 times as good. Careless players win one
+    /// battle in fifty against healthy ones, the fair one 82 of 100.
+    /// </summary>
+    [Theory]
+    [InlineData(0.02, 60, 52, 60)]
+    [InlineData(0.82, 10, 46, 51)]
+    public async Task Nobody_stands_before_a_wall_and_good_players_keep_their_pace(double rate, int days, int least, int most)
+    {
+        using var player = await SimulatedPlayer.Enter(_server.Address, "somebody");
+        Random dice = new(1);
+        var (defeats, mostDefeats) = (0, 0);
+        for (var battle = 0; battle < days * BattlesADay; battle++)
+        {
+            var isWon = await Fight(player, health => dice.NextDouble() < 1 / (1 + ((1 / rate) - 1) * Math.Pow(health, Steepness)));
+            defeats = isWon ? 0 : defeats + 1;
+            mostDefeats = Math.Max(mostDefeats, defeats);
+            _clock.Pass(TimeSpan.FromDays(1) / BattlesADay);
+        }
+        Assert.InRange((await player.Profile()).stage_info.stage, least, most);
+        Assert.InRange(mostDefeats, 0, 15);
     }
 
     private async Task<bool> TakeOnce<T>(SimulatedPlayer player, string what, int id, T request)
@@ -87,20 +113,23 @@ public sealed class SixtyDaysTests : IDisposable
         Assert.InRange((await player.Ask<C_To_S_1037, S_To_C_1037>(1037, new() { cat = 1 })).count_down, 3600, 86400);
     }
 
-    private async Task Win(SimulatedPlayer player)
+    /// <param name="isWon">Whether the player wins against monsters with this part of their health.</param>
+    private async Task<bool> Fight(SimulatedPlayer player, Predicate<float> isWon)
     {
         var reached = (await player.Profile()).stage_info.stage;
         var begun = await player.Ask<C_To_S_1007, S_To_C_1007>(1007, new() { id = reached, battle_stage = reached });
         if (begun.ret != 1)
         {
-            return;
+            return false;
         }
-        var waves = _content.Tables.WavesOf(reached);
+        var hasWon = isWon(begun.hp_factor);
+        var waves = hasWon ? _content.Tables.WavesOf(reached) : 1;
         _clock.Pass(_battle);
         var settled = await player.Ask<C_To_S_1008, S_To_C_1008>(
-            1008, new() { step = waves + 1, battle_id = begun.battle_id, kill_enemy = 12 * waves, kill_boss = 1 });
+            1008, new() { step = hasWon ? waves + 1 : waves, battle_id = begun.battle_id, kill_enemy = 12 * waves, kill_boss = 1 });
         Assert.Equal(1, settled.ret);
         Assert.Equal(1, (await player.Ask<C_To_S_1020, S_To_C_1020>(1020, default)).ret);
+        return hasWon;
     }
 
     private async Task Sweep(SimulatedPlayer player)

@@ -28,6 +28,28 @@ internal sealed class Campaign(Sql sql, int userId)
     /// <summary>For good: what he has he keeps, but nobody shall meet him there.</summary>
     public void LeaveRankings() => sql.Run("UPDATE player SET is_ranked = 0 WHERE user_id = ?1", userId);
 
+    /// <summary>The part of their health that monsters of the stages keep for this player: less, the more often he was beaten.</summary>
+    public float MonsterHealth =>
+        sql.Row("SELECT monster_health FROM player WHERE user_id = ?1", static row => row.GetFloat(0), userId)!.Value;
+
+    /// <summary>Takes some of it away.</summary>
+    public void CountDefeat(int stage, int percent, int leastPercent) => sql.Run(
+        """
+        UPDATE player SET monster_health = max(monster_health * ?3 / 100, ?4 / 100.0), furthest_defeat = max(furthest_defeat, ?2)
+        WHERE user_id = ?1
+        """,
+        userId,
+        stage,
+        percent,
+        leastPercent);
+
+    /// <summary>Gives some of it back, unless he was beaten in this stage before.</summary>
+    public void CountFirstVictory(int stage, int percent) => sql.Run(
+        "UPDATE player SET monster_health = min(monster_health * ?3 / 100, 1) WHERE user_id = ?1 AND furthest_defeat < ?2",
+        userId,
+        stage,
+        percent);
+
     public OpenBattle? Battle
     {
         get => sql.Rows("SELECT state FROM battle WHERE user_id = ?1", row => MessageJson.Read<OpenBattle>(row.GetString(0)), userId)

@@ -61,7 +61,14 @@ internal static class BattleMessages
             Boxes = rewards.Boxes(request.battle_stage),
         };
         campaign.Battle = battle;
-        return new S_To_C_1007 { ret = 1, step = [.. battle.Loot], treasure = [.. battle.Boxes], hp_factor = 1, battle_id = battle.Id };
+        return new S_To_C_1007
+        {
+            ret = 1,
+            step = [.. battle.Loot],
+            treasure = [.. battle.Boxes],
+            hp_factor = Stages.IsNormal(battle.Stage) ? campaign.MonsterHealth : 1,
+            battle_id = battle.Id,
+        };
     }
 
     /// <param name="named">The stage as the client names it: gold and experience stages by their first difficulty.</param>

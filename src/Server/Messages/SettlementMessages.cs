@@ -71,6 +71,14 @@ internal static class SettlementMessages
             {
                 visit.Did(QuestCondition.Victory);
             }
+            if (isFirstVictory)
+            {
+                campaign.CountFirstVictory(battle.Stage, visit.Setting(GameFuncId.HealthAfterFirstTry));
+            }
+            else if (!isVictory && !request.is_give_up)
+            {
+                campaign.CountDefeat(battle.Stage, visit.Setting(GameFuncId.HealthAfterDefeat), visit.Setting(GameFuncId.LeastHealth));
+            }
             if (SecondsSince(visit, battle) < visit.Tables.LeastSecondsTo(battle.Stage, beaten))
             {
                 campaign.LeaveRankings();

@@ -14,6 +14,7 @@ public sealed partial class GameData
     /// <summary>Factor on the health of monsters whose stage adapts to the player.</summary>
     public float CurHpFactor { get; set; } = 1;
 
+    /// <summary>The player left a battle that was not lost yet. Whoever refuses to go on after a monster came through was beaten.</summary>
     public bool CurIsGiveUp { get; set; }
 
     /// <summary>One more than the highest wave that has begun.</summary>

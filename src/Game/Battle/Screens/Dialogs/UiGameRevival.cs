@@ -119,7 +119,6 @@ public sealed class UiGameRevival : UiBase, IRevivalScreen
     {
         if (TryLockClick())
         {
-            GameData.Instance.CurIsGiveUp = true;
             var abandon = m_abandonCall;
             Hide();
             abandon?.Invoke();
