@@ -21,6 +21,9 @@ public sealed class Mesh
     private int _runCount;
     private int _quadCount;
 
+    /// <summary>Nothing of it shows, such as a sheet that only catches touches.</summary>
+    private bool _isClear;
+
     /// <summary>What was built, for those who rewrite it: four vertices for each quad.</summary>
     public Span<Vertex> Vertices => _built.AsSpan(0, _quadCount * 4);
 
@@ -122,13 +125,16 @@ public sealed class Mesh
             _placed = new Vertex[_built.Length];
         }
         var share = (uint)(Math.Clamp(alpha, 0, 1) * 256);
+        var colours = 0u;
         for (var i = 0; i < _quadCount * 4; i++)
         {
             ref var vertex = ref _placed[i];
             vertex = _built[i];
             vertex.Position = Vector2.Transform(vertex.Position, toWorld);
             vertex.Colour = Fade(vertex.Colour, share);
+            colours |= vertex.Colour;
         }
+        _isClear = colours == 0;
         for (var i = 0; i < _runCount; i++)
         {
             _runs[i].Page = 0;
@@ -141,6 +147,10 @@ public sealed class Mesh
 
     internal void CopyTo(DrawList list, Material? material)
     {
+        if (_isClear)
+        {
+            return;
+        }
         var first = 0;
         for (var i = 0; i < _runCount; i++)
         {

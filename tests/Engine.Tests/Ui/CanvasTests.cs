@@ -53,6 +53,19 @@ public sealed class CanvasTests
     }
 
     [Fact]
+    public void What_is_clear_costs_no_pixel_until_it_shows()
+    {
+        var sheet = _stage.PlaceImage("sheet", 0, 0, 720, 1440);
+        sheet.Colour = Colour.Clear;
+        _stage.Frame();
+        Assert.Empty(_stage.Device.Vertices);
+
+        sheet.Colour = Colour.Clear.WithAlpha(0.01f);
+        _stage.Frame();
+        Assert.Equal(4, _stage.Device.Vertices.Length);
+    }
+
+    [Fact]
     public void A_moved_parent_moves_what_is_drawn()
     {
         var parent = _stage.Place("parent", 0, 0, 100, 100);
