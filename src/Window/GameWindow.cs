@@ -11,9 +11,13 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
 {
     private const double WantedFramesPerSecond = 60;
 
+    /// <summary>SDL's name for drawing without a display.</summary>
+    private const string Unseen = "offscreen";
+
     private readonly InputReader _input = new();
     private readonly InputMethod _inputMethod;
     private readonly Renderer _renderer;
+    private readonly bool _isUnseen;
     private SDL_Window* _window;
     private SDL_GLContextState* _context;
     private string? _pictureFile;
@@ -28,6 +32,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         string title, (int Width, int Height)? size = null, DisplayUse display = DisplayUse.Needed, WindowPlace? place = null)
     {
         StartVideo(display);
+        _isUnseen = SDL_GetCurrentVideoDriver() == Unseen;
         var known = size is null && place is { } last ? OnScreen(last) : (WindowPlace?)null;
         var (gl, embedded) = Open(title, size ?? (known is { } fits ? (fits.Width, fits.Height) : SizeForScreen()));
         if (known is { } at)
@@ -109,6 +114,11 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
             _pictureFile = null;
         }
         SDL_GL_SwapWindow(_window);
+        if (_isUnseen)
+        {
+            // No screen waits for the picture, and thousands of them would pile up.
+            _renderer.Finish();
+        }
     }
 
     /// <summary>Sleeps until the next frame is due, unless the screen has already kept the pace.</summary>
@@ -146,7 +156,7 @@ public sealed unsafe class GameWindow : IGraphicsDevice, IDisposable
         {
             throw new NoWindowException($"The game found no display ({reason}). Start it on a desktop, or with --picture to draw without one.");
         }
-        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, Unseen);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new NoWindowException($"Drawing without a display is not possible here: {SDL_GetError()}. On Debian and Ubuntu: apt install libegl1 libgl1-mesa-dri.");

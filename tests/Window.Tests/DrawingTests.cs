@@ -126,6 +126,32 @@ public sealed class DrawingTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(Texture.PageSize)]
+    [InlineData(64)]
+    public void A_picture_that_was_freed_is_read_anew_when_it_shows_again(int size)
+    {
+        var reads = 0;
+        var picture = new Texture("picture", size, size, () =>
+        {
+            var pixels = new byte[size * size * 4];
+            pixels.AsSpan().Fill(255);
+            reads++;
+            return pixels;
+        });
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            for (var frame = 0; frame < 2; frame++)
+            {
+                AddPicture(picture, 64);
+                using var shown = Draw();
+                Assert.Equal((SKColors.White, visit), (shown.GetPixel(100, 50), reads));
+            }
+            picture.Free();
+            Draw().Dispose();
+        }
+    }
+
     [Fact]
     public void A_page_may_end_after_its_last_picture()
     {

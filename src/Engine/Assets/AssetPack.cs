@@ -90,24 +90,26 @@ public sealed class AssetPack
 
     public int TextureCount => _textures.Length;
 
-    internal void LoadPage(int index)
+    public int PageCount => _directory.Textures.Count(static entry => entry.IsPage);
+
+    /// <summary>Null for a picture that stands alone.</summary>
+    internal Texture? LoadPage(int index)
     {
-        if (_directory.Textures[index] is { Width: Texture.PageSize, Height: Texture.PageSize })
+        if (!_directory.Textures[index].IsPage)
         {
-            _ = TextureAt(index).Pixels;
+            return null;
         }
+        var page = TextureAt(index);
+        page.Read();
+        return page;
     }
 
     private Texture TextureAt(int index)
     {
         lock (_textures)
         {
-            if (_textures[index] is not { IsFreed: false } texture)
-            {
-                var entry = _directory.Textures[index];
-                _textures[index] = texture = new Texture(entry.Name, entry.Width, entry.Height, () => ReadPixels(entry));
-            }
-            return texture;
+            var entry = _directory.Textures[index];
+            return _textures[index] ??= new Texture(entry.Name, entry.Width, entry.Height, () => ReadPixels(entry));
         }
     }
 

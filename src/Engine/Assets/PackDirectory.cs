@@ -15,7 +15,10 @@ public sealed class PackDirectory
     /// <summary>A piece of the file, counted from the end of the directory.</summary>
     public readonly record struct Piece(long Start, int Length);
 
-    public readonly record struct TextureEntry(string Name, int Width, int Height, Piece Data);
+    public readonly record struct TextureEntry(string Name, int Width, int Height, Piece Data)
+    {
+        public bool IsPage => Width == Texture.PageSize && Height == Texture.PageSize;
+    }
 
     public readonly record struct SpriteEntry(
         string Name, string Atlas, int Texture, Vector4 Uv, Vector2 Size, Rect Drawn, Vector2 Pivot, Vector4 Border);

@@ -1,8 +1,14 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
-/// <summary>A pack on its way from the disk into memory, on a thread of its own.</summary>
-public sealed class PackLoad
+/// <summary>
+/// A pack on its way from the disk into memory, on a thread of its own. As a drawer it hands its pages on as they come: all of them at
+/// once would stop the picture in the frame that first needs them.
+/// </summary>
+public sealed class PackLoad : IDrawer
 {
+    private readonly ConcurrentQueue<Texture> _pages = [];
     private readonly List<object> _assets = [];
     private readonly Task _task;
     private readonly int _total;
@@ -24,11 +30,24 @@ public sealed class PackLoad
     /// <summary>All assets but pictures, complete when done.</summary>
     public IReadOnlyList<object> Assets => _assets;
 
+    public int DrawOrder => 0;
+
+    public void Draw(DrawList list)
+    {
+        while (_pages.TryDequeue(out var page))
+        {
+            list.Prepare(page);
+        }
+    }
+
     private void Read(AssetPack pack)
     {
         for (var i = 0; i < pack.TextureCount; i++)
         {
-            pack.LoadPage(i);
+            if (pack.LoadPage(i) is { } page)
+            {
+                _pages.Enqueue(page);
+            }
             _done++;
         }
         foreach (var name in pack.AssetNames)

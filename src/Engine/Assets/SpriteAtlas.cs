@@ -18,12 +18,12 @@ public sealed class SpriteAtlas
 
     public IReadOnlyCollection<string> SpriteNames => _entries.Keys;
 
-    /// <summary>Null when there is no such picture. One whose texture was freed is made anew.</summary>
+    /// <summary>Null when there is no such picture.</summary>
     public Sprite? Find(string name)
     {
         lock (_sprites)
         {
-            if (_sprites.TryGetValue(name, out var known) && !known.Texture.IsFreed)
+            if (_sprites.TryGetValue(name, out var known))
             {
                 return known;
             }

@@ -25,7 +25,7 @@ public sealed class DrawList
 
     public ReadOnlySpan<DrawCommand> Commands => _commands.AsSpan(0, CommandCount);
 
-    /// <summary>Every texture used since the last <see cref="Clear"/>.</summary>
+    /// <summary>Every texture used or prepared since the last <see cref="Clear"/>.</summary>
     public List<Texture> Textures { get; } = [];
 
     /// <summary>From the positions that follow to the game's frame, see <see cref="DrawCommand.View"/>.</summary>
@@ -88,10 +88,7 @@ public sealed class DrawList
         if (texture is not null && texture != _lastTexture)
         {
             _lastTexture = texture;
-            if (!Textures.Contains(texture))
-            {
-                Textures.Add(texture);
-            }
+            Prepare(texture);
         }
         page = texture is null ? Vertex.Plain : texture.IsPage ? texture.Layer : 0;
         var alone = texture switch
@@ -108,6 +105,15 @@ public sealed class DrawList
         var room = _vertices.AsSpan(QuadCount * 4, quads * 4);
         QuadCount += quads;
         return room;
+    }
+
+    /// <summary>Has the renderer take a page now that will soon be drawn. A picture that stands alone waits for its first quad.</summary>
+    public void Prepare(Texture texture)
+    {
+        if (!Textures.Contains(texture))
+        {
+            Textures.Add(texture);
+        }
     }
 
     private void BeginCommand(Texture? alone, Material? material)

@@ -9,6 +9,7 @@ public sealed class Texture
     public const int PageSize = 2048;
 
     private readonly Func<byte[]>? _read;
+    private readonly Lock _reading = new();
     private byte[]? _pixels;
     private int _layer = -1;
 
@@ -47,7 +48,16 @@ public sealed class Texture
     public bool IsPage => Width == PageSize && Height == PageSize && Smooth;
 
     /// <summary>Rows at the lower end that nothing is drawn on may be missing.</summary>
-    public byte[] Pixels => _pixels ??= _read!();
+    public byte[] Pixels
+    {
+        get
+        {
+            lock (_reading)
+            {
+                return _pixels ??= _read!();
+            }
+        }
+    }
 
     public int RowCount => Pixels.Length / (Width * 4);
 
@@ -59,8 +69,29 @@ public sealed class Texture
     /// <summary>A page's place in the texture array, from its first use until it is freed.</summary>
     public int Layer => _layer >= 0 ? _layer : _layer = PageLayers.Take();
 
-    /// <summary>Set by <see cref="Free"/>: the renderer then gives its memory back.</summary>
+    /// <summary>Set by <see cref="Free"/>, until it is drawn again.</summary>
     public bool IsFreed { get; private set; }
+
+    /// <summary>Begins to read a picture that will soon be drawn, so that its first frame does not wait for the disk.</summary>
+    public void ReadAhead()
+    {
+        if (_read is not null && _pixels is null && HasChanges)
+        {
+            Task.Run(Read);
+        }
+    }
+
+    /// <summary>Has the pixels at hand, unless the renderer has taken them already.</summary>
+    internal void Read()
+    {
+        lock (_reading)
+        {
+            if (HasChanges)
+            {
+                _ = Pixels;
+            }
+        }
+    }
 
     public void MarkChanged(int left, int top, int width, int height)
     {
@@ -72,21 +103,35 @@ public sealed class Texture
 
     public void NoteUploaded()
     {
-        Changed = default;
-        if (_read is not null)
+        IsFreed = false;
+        lock (_reading)
         {
-            _pixels = null;
+            Changed = default;
+            ForgetPixels();
         }
     }
 
-    /// <summary>Nothing may draw it from here on.</summary>
+    /// <summary>Gives all its memory back. Whoever draws it later has it read anew.</summary>
     public void Free()
     {
         IsFreed = true;
+        lock (_reading)
+        {
+            MarkChanged(0, 0, Width, Height);
+            ForgetPixels();
+        }
         if (_layer >= 0)
         {
             PageLayers.GiveBack(_layer);
             _layer = -1;
+        }
+    }
+
+    private void ForgetPixels()
+    {
+        if (_read is not null)
+        {
+            _pixels = null;
         }
     }
 }

@@ -14,7 +14,15 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     [Authored] private ImageFill _fillFrom;
     [Authored] private float _borderScale = 1;
 
-    public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            Change(ref _sprite, value);
+            value?.Texture.ReadAhead();
+        }
+    }
 
     /// <summary>Fits the picture into the rectangle instead of stretching it.</summary>
     public bool KeepAspect { get => _keepAspect; set => Change(ref _keepAspect, value); }
@@ -51,6 +59,8 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
             Box.Size = _sprite.Size;
         }
     }
+
+    protected override void Enabled() => _sprite?.Texture.ReadAhead();
 
     private void Change<T>(ref T field, T value)
     {

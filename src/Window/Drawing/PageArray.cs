@@ -1,4 +1,5 @@
 using System.Buffers;
+using Engine;
 using Silk.NET.OpenGL;
 
 namespace Window;
@@ -9,8 +10,7 @@ internal sealed unsafe class PageArray(GL gl)
     // Down to a quarter: below that, neighbours on the page would shine through.
     private const int SmallestLevel = 2;
 
-    // A layer takes 21 MB, so few are to spare. These are enough for the hall and a battle.
-    private const int UsualLayers = 16;
+    // A layer takes 21 MB, so few are to spare.
     private const int MoreLayers = 4;
 
     private const int Size = Texture.PageSize;
@@ -27,13 +27,30 @@ internal sealed unsafe class PageArray(GL gl)
         gl.BindTexture(TextureTarget.Texture2DArray, _array);
     }
 
-    /// <summary>Brings a page's layer up to date. A new window has none of the pages that an earlier one showed.</summary>
-    public void Update(Texture page)
+    /// <summary>Brings the layers of all pages among the textures up to date.</summary>
+    public void Update(List<Texture> textures)
     {
-        if (page.Layer >= _layers)
+        var needed = 0;
+        foreach (var texture in textures)
         {
-            Grow(page.Layer + 1);
+            needed = texture.IsPage ? Math.Max(needed, texture.Layer + 1) : needed;
         }
+        if (needed > _layers)
+        {
+            Grow(needed);
+        }
+        foreach (var texture in textures)
+        {
+            if (texture.IsPage)
+            {
+                Update(texture);
+            }
+        }
+    }
+
+    // A new window has none of the pages that an earlier one showed.
+    private void Update(Texture page)
+    {
         if (_shown[page.Layer] != page)
         {
             _shown[page.Layer] = page;
@@ -80,8 +97,9 @@ internal sealed unsafe class PageArray(GL gl)
     private void Grow(int layers)
     {
         var (old, oldLayers) = (_array, _layers);
-        // The first picture of all waits for no more than its own page.
-        _layers = Math.Max(layers, oldLayers == 0 ? 0 : Math.Max(UsualLayers, oldLayers + MoreLayers));
+        // The first picture of all waits for no more than its own pages. The next one is a loading screen, where nobody minds a moment: there
+        // is room for all pages from then on. Those of the languages that nobody reads make room for letters.
+        _layers = oldLayers == 0 ? layers : Math.Max(layers + MoreLayers, AssetPacks.Current.PageCount);
         _shown.AddRange(new Texture?[_layers - oldLayers]);
         _array = gl.GenTexture();
         Bind();

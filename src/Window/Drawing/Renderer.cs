@@ -30,13 +30,7 @@ internal sealed unsafe class Renderer
         // It would cut the copies that uploading makes, too.
         _gl.Disable(EnableCap.ScissorTest);
         _singles.DropFreed();
-        foreach (var texture in list.Textures)
-        {
-            if (texture.IsPage)
-            {
-                _pages.Update(texture);
-            }
-        }
+        _pages.Update(list.Textures);
         _gl.Viewport(0, 0, (uint)screen.WindowWidth, (uint)screen.WindowHeight);
         _gl.ClearColor(0.1f, 0.08f, 0.14f, 1);
         _gl.Clear(ClearBufferMask.ColorBufferBit);
@@ -55,6 +49,9 @@ internal sealed unsafe class Renderer
             Draw(command, command.View * frameInWindow, screen);
         }
     }
+
+    /// <summary>Waits until the picture is complete.</summary>
+    public void Finish() => _gl.Finish();
 
     private void Draw(in DrawCommand command, in Matrix3x2 view, Screen screen)
     {

@@ -123,6 +123,10 @@ public sealed class SpriteRenderer : WorldGraphic, ITinted
         // Templates set the fields without asking.
         _packed = _colour.Packed;
         _area = _sprite?.Area ?? default;
+        if (World.IsWatched)
+        {
+            _sprite?.Texture.ReadAhead();
+        }
         base.Enabled();
     }
 }

@@ -52,6 +52,15 @@ public sealed class FontSet
     /// <summary>For measuring texts without showing them.</summary>
     internal TextLayout Measured { get; } = new();
 
+    /// <summary>Opens all files on another thread, so that no window has to wait for one. What is missing is told when it is needed.</summary>
+    public void ReadAhead() => Task.Run(() =>
+    {
+        for (var index = 0; index < _faces.Length; index++)
+        {
+            Face(index);
+        }
+    });
+
     internal FontFace Face(int index)
     {
         if (_faces[index] is not { } face)

@@ -45,11 +45,18 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         ZyLog.LogFormat(LogModule.Bundle, "[BundleLoad][LocationFilter] bundle={0} total={1} preload={2} skipTexture2D={3} skipSprite={4}",
             bundleName, total, preload, pack.TextureCount, pack.Atlas.SpriteNames.Count);
         var load = pack.Load();
+        World.AddDrawer(load);
         while (!load.IsDone)
         {
             progress?.Invoke(load.Progress);
             yield return Wait.Frame;
         }
+        if (pack.PageCount > 0)
+        {
+            // So that its last pages are on their way, too, before anybody needs them.
+            yield return Wait.Frame;
+        }
+        World.RemoveDrawer(load);
         if (load.Error != null)
         {
             Fail($"The bundle {bundleName} could not be loaded: {load.Error.Message}");

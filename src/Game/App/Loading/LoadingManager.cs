@@ -36,6 +36,7 @@ public sealed partial class LoadingManager : Component
     {
         m_uiLoading?.ShowProgressAndInfo();
         m_uiLoading?.UpdateProgress(0, null);
+        World.Fonts.ReadAhead();
         CsvConfigManager.Instance.Load(
             (done, total) => m_uiLoading?.UpdateProgress(RemapProgress(done, total, ConfigProgressStart, ConfigProgressEnd), null),
             () =>

@@ -96,10 +96,7 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
     private bool TryReserveDamageTextSlot(out int index)
     {
         index = (m_oldest + m_count) % MaxItems;
-        if (m_glyphs is not { IsUsable: true })
-        {
-            m_glyphs = NumberGlyphs.Load("DamageText_atlas", SupportedCharacters, GetSpriteNameForCharacter);
-        }
+        m_glyphs ??= NumberGlyphs.Load("DamageText_atlas", SupportedCharacters, GetSpriteNameForCharacter);
         if (m_glyphs == null)
         {
             return false;

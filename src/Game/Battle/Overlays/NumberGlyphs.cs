@@ -23,16 +23,13 @@ internal sealed class NumberGlyphs
         }
     }
 
-    /// <summary>False once the pack was loaded anew.</summary>
-    public bool IsUsable => m_sprites.Count > 0 && !m_sprites[0].Texture.IsFreed;
-
     /// <summary>Null before the pictures of battles are loaded.</summary>
     public static NumberGlyphs? Load(string atlasName, string characters, Func<char, string> nameOf)
     {
         var bundles = AssetBundleManager.Instance;
         return bundles.IsBundleLoaded(AssetBundleName.Battle)
             && bundles.LoadLocalAsset<SpriteAtlas>(AssetBundleName.Battle, atlasName) is { } atlas
-            && new NumberGlyphs(atlas, characters, nameOf) is { IsUsable: true } glyphs ? glyphs : null;
+            && new NumberGlyphs(atlas, characters, nameOf) is { m_sprites.Count: > 0 } glyphs ? glyphs : null;
     }
 
     /// <summary>Leaves out what has no picture, and ends where there is no more room.</summary>
