@@ -6,36 +6,50 @@ using Game;
 
 namespace Bench;
 
-/// <summary>The bag of a player who owns five hundred things: while its pages are built, and while they scroll.</summary>
+/// <summary>The bag of a player who owns five hundred things: the frames in which its pages get their cells, and while they scroll.</summary>
 internal sealed class BagBench
 {
-    private const double FrameLimit = 16;
     /// <summary>More than a line in each frame.</summary>
     private const float ScrollStep = 150;
 
     /// <summary>In each of them a page gets new cells.</summary>
     private const int BuildFrames = 8;
 
-    private readonly ManualTime _time = new(DateTimeOffset.UtcNow);
+    /// <summary>A page is built once in a game, and a busy machine takes single frames away.</summary>
+    private const int Games = 3;
+
     private readonly CallCounter _device = new();
 
     public IEnumerable<Measurement> Measure()
     {
-        using var game = new GameRun(prepare: static preferences => preferences.Set(UIPrivacyAgreement.AgreedKey, 1), time: _time);
+        var games = Enumerable.Range(0, Games).Select(_ => Play()).ToList();
+        yield return Least("the bag opens: the longest frame", 10, static game => game.Gear);
+        yield return Least("its towers open: the longest frame", 16, static game => game.Towers);
+        yield return Least("scrolling the bag's gear", 0.25, static game => game.GearScroll);
+        yield return Least("scrolling the bag's towers", 0.2, static game => game.TowerScroll);
+        yield return Least("scrolling the bag's statues", 0.5, static game => game.StatueScroll);
+
+        Measurement Least(string name, double limit, Func<Figures, double> figure) => new(name, games.Min(figure), limit, "ms");
+    }
+
+    private readonly record struct Figures(double Gear, double Towers, double GearScroll, double TowerScroll, double StatueScroll);
+
+    private Figures Play()
+    {
+        ManualTime time = new(DateTimeOffset.UtcNow);
+        using var game = new GameRun(prepare: static preferences => preferences.Set(UIPrivacyAgreement.AgreedKey, 1), time: time);
         game.WaitUntil(static () => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
         game.GiveEverything();
         UiManager.Instance!.Load<UiInventory>(UiConfig.UiInventory);
         game.WaitUntil(static () => UiManager.Instance.HasUi(UiConfig.UiInventory), "the bag");
-
-        UiManager.Instance.Show<UiInventory>(UiConfig.UiInventory);
         var bag = (UiInventory)UiManager.Instance.GetUi(UiConfig.UiInventory)!;
-        yield return new Measurement("a frame while the bag's gear is built", MeasureFrames(), FrameLimit, "ms");
-        yield return new Measurement("scrolling the bag's gear", MeasureScrolling("gear"), FrameLimit, "ms");
-        bag.OnPageButtonClick(1);
-        yield return new Measurement("a frame while the bag's towers are built", MeasureFrames(), FrameLimit, "ms");
-        yield return new Measurement("scrolling the bag's towers", MeasureScrolling("towers"), FrameLimit, "ms");
+
+        var gear = LongestFrame(static () => UiManager.Instance.Show<UiInventory>(UiConfig.UiInventory));
+        var gearScroll = MeasureScrolling("gear");
+        var towers = LongestFrame(() => bag.OnPageButtonClick(1));
+        var towerScroll = MeasureScrolling("towers");
         bag.OnPageButtonClick(2);
-        yield return new Measurement("scrolling the bag's statues", MeasureScrolling("statues"), FrameLimit, "ms");
+        return new Figures(gear, towers, gearScroll, towerScroll, MeasureScrolling("statues"));
 
         double MeasureScrolling(string page)
         {
@@ -46,28 +60,31 @@ internal sealed class BagBench
                 var most = list.Content!.Size.Y - list.Window.Size.Y;
                 step = list.Content.Offset.Y + step < 0 || list.Content.Offset.Y + step > most ? -step : step;
                 list.Content.Offset += new Vector2(0, step);
-                Frame(game.World);
+                Frame();
             }).Milliseconds;
         }
 
-        // The median, since a busy machine takes single frames away.
-        double MeasureFrames()
+        // The click belongs to the first of them.
+        double LongestFrame(Action open)
         {
-            var frames = new double[BuildFrames];
-            for (var i = 0; i < frames.Length; i++)
+            var longest = 0.0;
+            for (var i = 0; i < BuildFrames; i++)
             {
                 var start = Stopwatch.GetTimestamp();
-                Frame(game.World);
-                frames[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                if (i == 0)
+                {
+                    open();
+                }
+                Frame();
+                longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
-            Array.Sort(frames);
-            return frames[frames.Length / 2];
+            return longest;
         }
-    }
 
-    private void Frame(World world)
-    {
-        _time.Advance(GameRun.Frame);
-        world.Frame(_device);
+        void Frame()
+        {
+            time.Advance(GameRun.Frame);
+            game.World.Frame(_device);
+        }
     }
 }

@@ -36,7 +36,6 @@ internal sealed class BattleBench
     private const int WidestStage = 3001;
     private const int Weapon = 2101;
     private const int Walker = 11;
-    private const int Arrow = 1030;
     private const int FramesInMinute = 3600;
 
     /// <summary>How far the board reaches from its middle, in cells.</summary>
@@ -49,17 +48,15 @@ internal sealed class BattleBench
     private readonly CallCounter _screen = new();
     private readonly List<MonsterBase> _monsters = [];
     private int _frame;
-    private int _countedShots;
-    private int _arrows;
 
     public IEnumerable<Measurement> Measure()
     {
         // A program's first battle is slow, whatever is in it, since the runtime is still making its best code of it.
         Fight(1);
         var pairs = Enumerable.Range(0, Battles).Select(_ => (Once: Fight(1), Twice: Fight(2))).ToList();
-        yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", Median(pairs.Select(static pair => pair.Once.Milliseconds)), 2, "ms");
+        yield return new Measurement("300 monsters, 60 towers, 500 shots, 40 boosts", Median(pairs.Select(static pair => pair.Once.Milliseconds)), 1.2, "ms");
         yield return new Measurement("  allocated in a usual frame", pairs.Max(static pair => pair.Once.Frame), 0, "bytes");
-        yield return new Measurement("  allocated in a minute, with all that happens", pairs.Max(static pair => pair.Once.Minute) / 1e3, KilobytesInMinute, "KB");
+        yield return new Measurement("  allocated in a minute of hits", pairs.Max(static pair => pair.Once.Minute) / 1e3, KilobytesInMinute, "KB");
         yield return new Measurement("  twice as many of each", Median(pairs.Select(static pair => pair.Twice.Milliseconds / pair.Once.Milliseconds)), MostForTwice, "times");
     }
 
@@ -80,9 +77,9 @@ internal sealed class BattleBench
 
         // Its own waves would end the battle while it is measured.
         GameStateManager.Instance.SwitchedOn = false;
-        (_countedShots, Flight.Count) = (0, 0);
         PutBoostsIntoForce();
         CallMonsters(Monsters * halves, Build(halves));
+        Volley volley = new(_monsters);
         for (var i = 0; i < FramesInMinute; i++)
         {
             Frame(0);
@@ -104,7 +101,7 @@ internal sealed class BattleBench
         {
             // Some boosts take a part of their full health.
             _monsters[_frame++ % _monsters.Count].GetUnit().SetCurrHealth();
-            KeepFlying(Shots * halves);
+            volley.Keep(Shots * halves);
             _time.Advance(BattleRun.StepSeconds);
             world.Frame(_screen);
         }
@@ -174,30 +171,5 @@ internal sealed class BattleBench
             monster.GetUnit().GetBaseStats().MaxHealthBig = s_endless;
             monster.GetUnit().SetCurrHealth();
         }
-    }
-
-    // At one monster after another and from as far on any board, so that as many hit for each that flies.
-    private void KeepFlying(int count)
-    {
-        for (var shots = BulletManager.Instance.Object.Children; _countedShots < shots.Count; _countedShots++)
-        {
-            shots[_countedShots].Add<Flight>();
-        }
-        for (var flying = Flight.Count; flying < count; flying++)
-        {
-            var target = _monsters[_arrows % _monsters.Count].Object;
-            var start = target.WorldPosition + new Vector2(0, 12 + _arrows++ % 25 * 0.6f);
-            BulletManager.Instance.OpenFire(start, target.WorldPosition, Arrow, RoleManager.Instance.m_unit!, target);
-        }
-    }
-
-    /// <summary>Counts the shots in flight. To go through all of them would be a part of each measured frame that no battle has.</summary>
-    private sealed class Flight : Component
-    {
-        public static int Count { get; set; }
-
-        protected override void Enabled() => Count++;
-
-        protected override void Disabled() => Count--;
     }
 }

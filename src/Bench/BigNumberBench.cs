@@ -23,7 +23,7 @@ internal sealed class BigNumberBench
 
     public IEnumerable<Measurement> Measure()
     {
-        yield return new Measurement("100,000 big-number operations", Rounds.Measure(Run).Milliseconds, 5, "ms");
+        yield return new Measurement("100,000 big-number operations", Rounds.Measure(Run).Milliseconds, 1.5, "ms");
     }
 
     private void Run(float time)

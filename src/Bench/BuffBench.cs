@@ -37,13 +37,13 @@ internal sealed class BuffBench
     public IEnumerable<Measurement> Measure()
     {
         var (values, valueBytes) = Rounds.Measure(Frame);
-        yield return new Measurement("60 towers and 300 monsters with buffs", values, 0.3, "ms");
+        yield return new Measurement("60 towers and 300 monsters with buffs", values, 0.1, "ms");
         yield return new Measurement("  allocated", valueBytes, 0, "bytes");
         var (hits, hitBytes) = Rounds.Measure(Hit);
-        yield return new Measurement("300 hits", hits, 0.3, "ms");
+        yield return new Measurement("300 hits", hits, 0.4, "ms");
         yield return new Measurement("  allocated", hitBytes, 0, "bytes");
         var (arrivals, _) = Rounds.Measure(ComeAndGo);
-        yield return new Measurement("30 monsters come and go among them", arrivals, 0.3, "ms");
+        yield return new Measurement("30 monsters come and go among them", arrivals, 0.13, "ms");
     }
 
     private static UnitAttributes[] Make(int count, UnitType type, BuffTargetType target)

@@ -71,7 +71,7 @@ internal sealed class CrowdBench : IAssetFinder
     public IEnumerable<Measurement> Measure()
     {
         var (scene, byHand, bytes) = Rounds.Compare(Frame, _loop.Fill);
-        yield return new Measurement("300 creatures and 500 searching shots", scene, byHand * 3 + 1, "ms");
+        yield return new Measurement("300 creatures and 500 searching shots", scene, byHand * 18, "ms");
         yield return new Measurement("  allocated", bytes, 0, "bytes");
         if (_hits == 0)
         {

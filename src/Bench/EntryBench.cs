@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Desktop;
 using Engine;
 using Game;
 
@@ -16,48 +15,40 @@ internal sealed class EntryBench
 
     public IEnumerable<Measurement> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
-        try
-        {
-            new Preferences(new FolderFiles(folder)).Set(UIPrivacyAgreement.AgreedKey, 1);
-            var figures = HallBench.Play(PlayWord, folder);
-            yield return new Measurement("from the hall onto the board, the first time", figures[0], 1.2, "s");
-            yield return new Measurement("  the slowest of ten later ones", figures[1], 0.4, "s");
-            yield return new Measurement("  memory that they leave behind", figures[2], 10, "MB");
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using PlayFolder folder = new();
+        var figures = folder.Play(PlayWord);
+        yield return new Measurement("from the hall onto the board, the first time", figures[0], 1.2, "s");
+        yield return new Measurement("  the slowest of ten later ones", figures[1], 0.4, "s");
+        yield return new Measurement("  the longest frame of these ten", figures[2], 100, "ms");
+        yield return new Measurement("  memory that they leave behind", figures[3], 10, "MB");
     }
 
-    /// <summary>Runs in a process of its own, in real time and without drawing.</summary>
+    /// <summary>Runs in a process of its own.</summary>
     public static int Run(string dataFolder)
     {
-        using var host = new GameHost(dataFolder);
-        GlobalData.Instance.SkipFirstStage = true;
-        Waiting.For(host.World, UiConfig.UiHallMain);
-        Waiting.Pass(host.World, 2);
-        var first = Visit(host.World);
+        using LiveGame game = new(dataFolder);
+        game.WaitFor(UiConfig.UiHallMain);
+        game.Pass(2);
+        var first = Visit(game);
         var before = GC.GetTotalMemory(forceFullCollection: true);
-        var slowest = Enumerable.Range(0, Battles).Max(_ => Visit(host.World));
-        Console.WriteLine($"{first} {slowest} {(GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6}");
+        game.Begin("in later battles");
+        var slowest = Enumerable.Range(0, Battles).Max(_ => Visit(game));
+        Console.WriteLine($"{first} {slowest} {game.LongestFrame} {(GC.GetTotalMemory(forceFullCollection: true) - before) / 1e6}");
         return 0;
     }
 
     // Seconds until the board is there.
-    private static double Visit(World world)
+    private static double Visit(LiveGame game)
     {
         var watch = Stopwatch.StartNew();
-        GameManager.Instance.RequestStartStage(
-            Stage, static () => EventManager.sendEvent(EventName.System_In_GameScene, Stage, 0), null, isAd: false);
-        Waiting.For(world, UiConfig.UiGameMain);
+        game.EnterStage(Stage);
+        game.WaitFor(UiConfig.UiGameMain);
         var seconds = watch.Elapsed.TotalSeconds;
-        Waiting.Pass(world, 1);
+        game.Pass(1);
         EventManager.sendEvent(EventName.System_LeaveGame);
         EventManager.sendEvent(EventName.System_EnterHall);
-        Waiting.For(world, UiConfig.UiHallMain);
-        Waiting.Pass(world, 0.5);
+        game.WaitFor(UiConfig.UiHallMain);
+        game.Pass(0.5);
         return seconds;
     }
 }

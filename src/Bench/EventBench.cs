@@ -17,7 +17,7 @@ internal sealed class EventBench
             EventManager.addEvent<Vector2, int>(EventName.Tower_Build, (_, id) => _heard += id);
         }
         var (milliseconds, bytes) = Rounds.Measure(Send);
-        yield return new Measurement("1,000 events to ten handlers", milliseconds, 1, "ms");
+        yield return new Measurement("1,000 events to ten handlers", milliseconds, 0.045, "ms");
         yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 

@@ -11,6 +11,9 @@ internal sealed class HallBench
     /// <summary>Makes this program play instead of measuring; the data folder follows.</summary>
     public const string PlayWord = "--play-to-the-hall";
 
+    /// <summary>The same without drawing, which on a machine without a graphics card takes more than all the rest.</summary>
+    public const string RestWord = "--rest-in-the-hall";
+
     private const int Tries = 3;
     private const double SplashSeconds = 2;
     private const double SettleSeconds = 2;
@@ -18,45 +21,40 @@ internal sealed class HallBench
 
     public IEnumerable<Measurement> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
-        try
-        {
-            new Preferences(new FolderFiles(folder)).Set(UIPrivacyAgreement.AgreedKey, 1);
-
-            // The first one makes the account and fills the caches.
-            Play(PlayWord, folder);
-            var runs = Enumerable.Range(0, Tries).Select(_ => Play(PlayWord, folder)).ToList();
-            yield return new Measurement("from the start to the hall, without the splash", runs.Min(static run => run[0]), 3, "s");
-            yield return new Measurement("memory in the hall", runs.Min(static run => run[1]), 400, "MB");
-            yield return new Measurement("one processor while the hall rests", runs.Min(static run => run[2]), 10, "%");
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
+        using PlayFolder folder = new();
+        // The first one makes the account and fills the caches.
+        folder.Play(PlayWord);
+        var ways = Enumerable.Range(0, Tries).Select(_ => folder.Play(PlayWord)).ToList();
+        yield return new Measurement("from the start to the hall, without the splash", ways.Min(static way => way[0]), 3, "s");
+        yield return new Measurement("  its longest frame", ways.Min(static way => way[1]), 300, "ms");
+        var rests = Enumerable.Range(0, Tries).Select(_ => folder.Play(RestWord)).ToList();
+        yield return new Measurement("memory in the hall", rests.Min(static rest => rest[0]), 400, "MB");
+        yield return new Measurement("one processor while the hall rests", rests.Min(static rest => rest[1]), 10, "%");
     }
 
-    /// <summary>Runs in a process of its own, in real time and without drawing.</summary>
+    /// <summary>Runs in a process of its own.</summary>
     public static int Run(string dataFolder)
     {
         using var process = Process.GetCurrentProcess();
-        using var host = new GameHost(dataFolder);
-        // A new account would begin with its story.
-        GlobalData.Instance.SkipFirstStage = true;
-        Waiting.For(host.World, UiConfig.UiHallMain);
-        var start = (DateTime.Now - process.StartTime).TotalSeconds - SplashSeconds;
-
-        // The compiler goes on improving the program for a moment.
-        Waiting.Pass(host.World, SettleSeconds);
-        var processorTime = process.TotalProcessorTime;
-        Waiting.Pass(host.World, RestSeconds);
-        process.Refresh();
-        var load = (process.TotalProcessorTime - processorTime).TotalSeconds / RestSeconds * 100;
-        Console.WriteLine($"{start} {process.WorkingSet64 / 1e6} {load}");
+        using LiveGame game = new(dataFolder);
+        game.WaitFor(UiConfig.UiHallMain);
+        Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalSeconds - SplashSeconds} {game.LongestFrame}");
         return 0;
     }
 
-    /// <summary>Starts this program anew to play what the word says, and reads its figures.</summary>
-    public static double[] Play(string word, string folder) =>
-        [.. OtherProgram.Run(Environment.ProcessPath!, word, folder).Split(' ').Select(double.Parse)];
+    /// <summary>Runs in a process of its own.</summary>
+    public static int Rest(string dataFolder)
+    {
+        using var process = Process.GetCurrentProcess();
+        using LiveGame game = new(dataFolder, isDrawn: false);
+        game.WaitFor(UiConfig.UiHallMain);
+        // The compiler goes on improving the program for a moment.
+        game.Pass(SettleSeconds);
+        var processorTime = process.TotalProcessorTime;
+        game.Pass(RestSeconds);
+        process.Refresh();
+        var load = (process.TotalProcessorTime - processorTime).TotalSeconds / RestSeconds * 100;
+        Console.WriteLine($"{process.WorkingSet64 / 1e6} {load}");
+        return 0;
+    }
 }

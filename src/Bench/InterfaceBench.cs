@@ -28,7 +28,7 @@ internal sealed class InterfaceBench
     {
         var screen = MakeScreen();
         var (milliseconds, bytes) = Rounds.Measure(_ => Frame());
-        yield return new Measurement("still screen, 150 pictures and 60 texts", milliseconds, 1, "ms");
+        yield return new Measurement("still screen, 150 pictures and 60 texts", milliseconds, 0.03, "ms");
         yield return new Measurement("  allocated", bytes, 0, "bytes");
         yield return new Measurement("  draw calls", _device.Calls, 12, "");
         (milliseconds, _) = Rounds.Measure(_ =>
@@ -37,11 +37,11 @@ internal sealed class InterfaceBench
             screen.SetActive(true);
             Frame();
         });
-        yield return new Measurement("opening a cached screen", milliseconds, 16, "ms");
+        yield return new Measurement("opening a cached screen", milliseconds, 0.12, "ms");
         screen.Destroy();
 
         (milliseconds, bytes) = MeasureScrolling();
-        yield return new Measurement("scrolling a list of 5,000 rows", milliseconds, 2, "ms");
+        yield return new Measurement("scrolling a list of 5,000 rows", milliseconds, 0.06, "ms");
         yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 

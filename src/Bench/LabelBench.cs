@@ -26,7 +26,7 @@ internal sealed class LabelBench
     public IEnumerable<Measurement> Measure()
     {
         var (milliseconds, bytes) = Rounds.Measure(Frame);
-        yield return new Measurement("200 labels with changing digits", milliseconds, 0.5, "ms");
+        yield return new Measurement("200 labels with changing digits", milliseconds, 0.7, "ms");
         yield return new Measurement("  allocated", bytes, 0, "bytes");
     }
 

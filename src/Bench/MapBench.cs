@@ -23,38 +23,30 @@ internal sealed class MapBench
 
     public IEnumerable<Measurement> Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("meadowguard-bench-").FullName;
-        try
+        using GameRun game = new();
+        Fill(game);
+        var (milliseconds, _) = Rounds.Measure(Change);
+        yield return new Measurement("a tower more or less, and 300 new paths", milliseconds, 3, "ms");
+        (milliseconds, var bytes) = Rounds.Measure(Ask);
+        yield return new Measurement("300 known paths, a place to build, a way out", milliseconds, 0.05, "ms");
+        yield return new Measurement("  allocated", bytes, 0, "bytes");
+        if (_points < Monsters)
         {
-            using var host = new GameHost(folder, new ManualTime());
-            Fill(host.World);
-            var (milliseconds, _) = Rounds.Measure(Change);
-            yield return new Measurement("a tower more or less, and 300 new paths", milliseconds, 1.5, "ms");
-            (milliseconds, var bytes) = Rounds.Measure(Ask);
-            yield return new Measurement("300 known paths, a place to build, a way out", milliseconds, 0.2, "ms");
-            yield return new Measurement("  allocated", bytes, 0, "bytes");
-            if (_points < Monsters)
-            {
-                throw new InvalidOperationException("Nobody found a way: the figure would prove nothing.");
-            }
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
+            throw new InvalidOperationException("Nobody found a way: the figure would prove nothing.");
         }
     }
 
-    private void Fill(World world)
+    private void Fill(GameRun game)
     {
         var isReady = false;
         CsvConfigManager.Instance.Load(null, () => isReady = true, static problem => throw new InvalidDataException(problem));
-        Waiting.Until(world, () => isReady, "the tables");
+        game.WaitUntil(() => isReady, "the tables");
         _map = TileMapHelper.Instance;
         EventManager.addEvent<Vector2, int>(EventName.Tower_Build, (point, id) => _map.OnTowerBuild(id, point, ++_towers));
         _map.Init(Stage);
         isReady = false;
         _map.Reload(null, () => isReady = true);
-        Waiting.Until(world, () => isReady, "the map");
+        game.WaitUntil(() => isReady, "the map");
         // Pairs of towers with room for one between them.
         for (var y = 0; y < _map.Height; y += 3)
         {

@@ -13,7 +13,7 @@ internal sealed class MarkBench
     private const int Numbers = 512;
     private const int Bars = 300;
     private const int Towers = 60;
-    private const int MostDrawCalls = 6;
+    private const int MostDrawCalls = 3;
 
     private readonly ManualTime _time = new();
     private readonly DrawList _list = new();
@@ -44,7 +44,7 @@ internal sealed class MarkBench
         {
             throw new InvalidOperationException("Marks are missing: the figures would prove nothing.");
         }
-        yield return new Measurement("512 numbers, 300 bars, counters, previews", with - without, 0.5, "ms");
+        yield return new Measurement("512 numbers, 300 bars, counters, previews", with - without, 0.2, "ms");
         yield return new Measurement("  allocated", bytes - before, 0, "bytes");
         yield return new Measurement("  draw calls", _list.CommandCount - drawCalls, MostDrawCalls, "");
 

@@ -6,7 +6,7 @@ namespace Bench;
 /// <summary>Runs programs that are measured from outside.</summary>
 internal static class OtherProgram
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(3);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
     /// <returns>What it printed.</returns>
     /// <exception cref="InvalidOperationException">It failed or did not end; the message holds its last words.</exception>

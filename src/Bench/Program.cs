@@ -3,13 +3,16 @@ using Bench;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-if (args is [HallBench.PlayWord, var dataFolder])
+switch (args)
 {
-    return HallBench.Run(dataFolder);
-}
-if (args is [EntryBench.PlayWord, var battleFolder])
-{
-    return EntryBench.Run(battleFolder);
+    case [HallBench.PlayWord, var folder]:
+        return HallBench.Run(folder);
+    case [HallBench.RestWord, var folder]:
+        return HallBench.Rest(folder);
+    case [EntryBench.PlayWord, var folder]:
+        return EntryBench.Run(folder);
+    case [SessionBench.PlayWord, var folder]:
+        return SessionBench.Run(folder);
 }
 var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
 {
@@ -22,12 +25,14 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["events"] = static () => new EventBench().Measure(),
     ["buffs"] = static () => new BuffBench().Measure(),
     ["battle"] = static () => new BattleBench().Measure(),
+    ["late"] = static () => new LateBattleBench().Measure(),
     ["shots"] = static () => new ShotBench().Measure(),
     ["marks"] = static () => new MarkBench().Measure(),
     ["tables"] = static () => new TableBench().Measure(),
     ["start"] = static () => new StartBench().Measure(),
     ["hall"] = static () => new HallBench().Measure(),
     ["entry"] = static () => new EntryBench().Measure(),
+    ["session"] = static () => new SessionBench().Measure(),
     ["bag"] = static () => new BagBench().Measure(),
     ["server"] = static () => new ServerBench().Measure(),
 };

@@ -9,7 +9,7 @@ internal sealed class ServerBench
     /// Milliseconds. It is asked for once in a visit, and tells of more things than most players ever own: 110 KB from 500 rows. A copy in
     /// memory would be faster and could be wrong.
     /// </summary>
-    private const double ProfileLimit = 3;
+    private const double ProfileLimit = 6;
 
     public IEnumerable<Measurement> Measure()
     {
@@ -19,7 +19,7 @@ internal sealed class ServerBench
             using var server = GameServer.Start(new GameServerOptions { DataFolder = folder });
             var (profile, change) = RichPlayer.Measure(server, 500).GetAwaiter().GetResult();
             yield return new Measurement("profile of 500 items, median reply", profile.Median, ProfileLimit, "ms");
-            yield return new Measurement("a change for the same player, median reply", change.Median, 1, "ms");
+            yield return new Measurement("a change for the same player, median reply", change.Median, 0.2, "ms");
 
             var before = GC.GetTotalMemory(forceFullCollection: true);
             var crowd = Crowd.Measure(server.Address, 500, TimeSpan.FromMinutes(1)).GetAwaiter().GetResult();

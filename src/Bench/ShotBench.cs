@@ -3,22 +3,23 @@ using Desktop;
 using Desktop.Look;
 using Engine;
 using Game;
+using Tables;
 
 namespace Bench;
 
-/// <summary>
-/// A battle with 500 shots in flight among 100 monsters. Half of them follow somebody, the others have lost their target and look around.
-/// </summary>
+/// <summary>What 500 shots in flight add to a battle with 100 monsters: they fly, look whom they touch, hit, and others follow them.</summary>
 internal sealed class ShotBench
 {
     private const int Shots = 500;
     private const int Monsters = 100;
-    private const int Arrow = 1030;
 
-    /// <summary>So small that nobody arrives while it is measured, in a hundred thousand frames: the first hit of each shot makes something.</summary>
-    private const double Step = 0.000001;
+    /// <summary>Frames until each shot has hit once, for which it makes something that it keeps.</summary>
+    private const int FirstHits = 1200;
+
+    private static readonly BigNumber s_endless = BigNumber.FromPow(10, 10, 30);
 
     private readonly ManualTime _time = new();
+    private readonly List<MonsterBase> _monsters = [];
 
     public IEnumerable<Measurement> Measure()
     {
@@ -27,36 +28,43 @@ internal sealed class ShotBench
         Storage.Open(new MemoryFiles());
         World world = new(_time);
         Onlooker.Begin(_time);
+        // Its own waves would come and go while it is measured.
+        GameStateManager.Instance.SwitchedOn = false;
         for (var i = 0; i < Monsters; i++)
         {
-            MonsterManager.Instance.SummonMonster(11, speed: 0, new Vector2(i % 10 * 1.5f - 7, 5 + i / 10));
+            MonsterManager.Instance.SummonMonster(11, speed: 0.001f, new Vector2(i % 10 * 1.5f - 7, 5 + i / 10));
+        }
+        MonsterManager.Instance.ForEachAliveMonster(_monsters.Add);
+        foreach (var monster in _monsters)
+        {
+            monster.GetUnit().GetBaseStats().MaxHealthBig = s_endless;
+            monster.GetUnit().SetCurrHealth();
         }
         var (without, before) = Rounds.Measure(Frame);
-        Fire();
-        var (with, bytes) = Rounds.Measure(Frame);
-        if (BulletManager.Instance.Object.Children.Count(static shot => shot.Get<BulletBase>() is { IsDead: false }) != Shots)
+        Volley volley = new(_monsters);
+        var fired = BulletManager.Instance.FiredCount;
+        for (var i = 0; i < FirstHits; i++)
         {
-            throw new InvalidOperationException("Shots are gone: the figure would prove nothing.");
+            Fight(0);
         }
-        yield return new Measurement("500 shots in flight", with - without, 0.5, "ms");
-        yield return new Measurement("  allocated", bytes - before, 0, "bytes");
+        var (with, bytes) = Rounds.Measure(Fight);
+        if (BulletManager.Instance.FiredCount < fired + 2 * Shots || _monsters.Exists(static monster => monster.IsDead()))
+        {
+            throw new InvalidOperationException("No shot has hit, or somebody is dead: the figure would prove nothing.");
+        }
+        yield return new Measurement("500 shots in flight, with their hits", with - without, 0.2, "ms");
+        yield return new Measurement("  allocated in a frame", (bytes - before) / Rounds.Count, 0, "bytes");
+
+        void Fight(float time)
+        {
+            volley.Keep(Shots);
+            Frame(time);
+        }
 
         void Frame(float time)
         {
-            _time.Advance(Step);
+            _time.Advance(BattleRun.StepSeconds);
             world.Step();
-        }
-    }
-
-    private static void Fire()
-    {
-        List<MonsterBase> monsters = [];
-        MonsterManager.Instance.ForEachAliveMonster(monsters.Add);
-        for (var i = 0; i < Shots; i++)
-        {
-            var start = new Vector2(i % 25 * 0.6f - 7, i / 25 * 0.3f - 3);
-            var target = i % 2 == 0 ? monsters[i % monsters.Count].Object : null;
-            BulletManager.Instance.OpenFire(start, start + Vector2.UnitY, Arrow, RoleManager.Instance.m_unit!, target);
         }
     }
 }

@@ -12,7 +12,7 @@ internal sealed class TableBench
         var store = new TableStore(new Silent());
         var first = Stopwatch.StartNew();
         store.Load(texts);
-        yield return new Measurement("all tables for the first time", first.Elapsed.TotalMilliseconds, 150, "ms");
+        yield return new Measurement("all tables for the first time", first.Elapsed.TotalMilliseconds, 90, "ms");
 
         var known = store.Rows<CsvTower>().Last().ID;
         var (milliseconds, _) = Rounds.Measure(_ =>
@@ -22,7 +22,7 @@ internal sealed class TableBench
                 store.Find<CsvTower>(known);
             }
         });
-        yield return new Measurement("10,000 rows by id", milliseconds, 1, "ms");
+        yield return new Measurement("10,000 rows by id", milliseconds, 0.33, "ms");
     }
 
     private sealed class Silent : ITableLog
