@@ -33,7 +33,7 @@ internal sealed class BattleBench
     /// <summary>Of each size, in turn: where things happen to lie in the memory makes one battle some percent slower than the next.</summary>
     private const int Battles = 5;
 
-    private const int WidestStage = 3001;
+    private const int WidestStage = StageIds.Challenge;
     private const int Weapon = 2101;
     private const int Walker = 11;
     private const int FramesInMinute = 3600;

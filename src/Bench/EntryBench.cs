@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Engine;
 using Game;
+using Tables;
 
 namespace Bench;
 
@@ -11,7 +12,7 @@ internal sealed class EntryBench
     public const string PlayWord = "--play-battles";
 
     private const int Battles = 10;
-    private const int Stage = 4001;
+    private const int Stage = StageIds.FirstLesson;
 
     public IEnumerable<Measurement> Measure()
     {

@@ -4,6 +4,7 @@ using Desktop;
 using Desktop.Bots;
 using Engine;
 using Game;
+using Tables;
 
 namespace Bench;
 
@@ -19,7 +20,7 @@ internal sealed class SessionBench
     /// <summary>Milliseconds that nobody calls a stop.</summary>
     private const double Unnoticed = 100;
 
-    private const int FirstStage = 4001;
+    private const int FirstStage = StageIds.FirstLesson;
 
     /// <summary>With its two smaller copies.</summary>
     private const long BytesOfPage = Texture.PageSize * Texture.PageSize * 4 / 16 * 21;

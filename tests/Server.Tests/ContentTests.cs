@@ -81,7 +81,7 @@ public sealed class ContentTests
                 var end = await player.Ask<C_To_S_1031, S_To_C_1031>(1031, new() { step = 17, buff_reward = 2000 });
                 Assert.True(end is { ret: 1, reward.Length: 1 }, $"Stage {stage}: {MessageJson.Write(end)}");
             }
-            Assert.Equal(stages.Order(), won.Append(Stages.Challenge).Order());
+            Assert.Equal(stages.Order(), won.Append(StageIds.Challenge).Order());
 
             void GiveEntries() => server.Change(player.UserId, static visit =>
             {

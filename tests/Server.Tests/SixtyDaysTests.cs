@@ -135,7 +135,7 @@ public sealed class SixtyDaysTests : IDisposable
     private async Task Sweep(SimulatedPlayer player)
     {
         var reached = (await player.Profile()).stage_info.stage;
-        if (Stages.IsNormal(reached) && reached > 1)
+        if (StageIds.IsJourney(reached) && reached > 1)
         {
             Assert.Equal(0, (await player.Ask<C_To_S_1021, S_To_C_1021>(1021, new() { stage = reached })).ret);
             Assert.Equal(1, (await player.Ask<C_To_S_1021, S_To_C_1021>(1021, new() { stage = reached - 1 })).ret);
@@ -146,7 +146,7 @@ public sealed class SixtyDaysTests : IDisposable
     {
         var profile = await player.Profile();
         var reached = profile.stage_info;
-        if (Stages.IsNormal(reached.stage) && !profile.reward_stage_info.Covers(reached.stage, reached.wave))
+        if (StageIds.IsJourney(reached.stage) && !profile.reward_stage_info.Covers(reached.stage, reached.wave))
         {
             await TakeOnce(player, "stages", 1019, new C_To_S_1019 { stage = reached.stage, wave = reached.wave });
             Assert.Equal(0, (await player.Ask<C_To_S_1019, S_To_C_1019>(1019, new() { stage = reached.stage, wave = reached.wave + 1 })).ret);

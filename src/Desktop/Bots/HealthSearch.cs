@@ -1,3 +1,5 @@
+using Tables;
+
 namespace Desktop.Bots;
 
 /// <summary>
@@ -35,7 +37,7 @@ internal sealed class HealthSearch(int stage)
         4 => 0.25,
         5 => 0.97,
         <= 7 => 0.88,
-        >= 1000 => 0.85,
+        >= StageIds.Gold => 0.85,
         _ => Measured,
     };
 

@@ -11,12 +11,6 @@ namespace Desktop.Bots;
 /// </summary>
 internal static class StageAccount
 {
-    /// <summary>Numbers from here on are no stages that get harder with the account.</summary>
-    public const int Picnic = 3000;
-
-    private const int GuideStages = 4000;
-    private const int Library = 2000;
-    private const int Yard = 1000;
     private const int PicnicOpens = 4;
     private const int Places = 5;
     private const int FirstHero = 7001;
@@ -52,13 +46,11 @@ internal static class StageAccount
     };
 
     /// <summary>The stage of the journey that is as hard as this one. Yard and library have ten difficulties, five stages apart.</summary>
-    public static int StageFor(int stage) => stage switch
+    public static int StageFor(int stage) => StageIds.ResourceOf(stage) switch
     {
-        > GuideStages => stage,
-        > Picnic => PicnicOpens,
-        > Library => 5 * (stage - Library) + 10,
-        > Yard => 5 * (stage - Yard) + 5,
-        _ => stage,
+        StageIds.Gold => 5 * (stage - StageIds.Gold) + 5,
+        StageIds.Exp => 5 * (stage - StageIds.Exp) + 10,
+        _ => stage == StageIds.Challenge ? PicnicOpens : stage,
     };
 
     /// <summary>Needs the game's tables.</summary>
@@ -66,7 +58,7 @@ internal static class StageAccount
     /// <param name="seed">Whoever owns many towers and heroes brings others into each battle.</param>
     public static CustomUser At(int stage, int seed)
     {
-        if (stage > GuideStages)
+        if (StageIds.IsLesson(stage))
         {
             return New() with { tower = Towers(stage, 1, seed) };
         }
@@ -92,7 +84,7 @@ internal static class StageAccount
     }
 
     private static IEnumerable<int> RewardsBefore(int stage) => CsvConfigManager.GetConfig<CsvGameStage>()
-        .Where(other => stage > GuideStages ? other.ID > GuideStages && other.ID < stage : other.ID < stage || other.ID > GuideStages)
+        .Where(other => StageIds.IsLesson(stage) ? StageIds.IsLesson(other.ID) && other.ID < stage : other.ID < stage || StageIds.IsLesson(other.ID))
         .SelectMany(static other => new[] { other.Reward_1, other.Reward_5 });
 
     private static int Hero(int stage, int seed)

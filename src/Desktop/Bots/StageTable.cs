@@ -25,8 +25,6 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
     private readonly Queue<(int Stage, string Player)> _lines = new(lines);
     private readonly Dictionary<(int Stage, string Player), List<BattleResult>> _results = [];
 
-    public static int[] Journey { get; } = [4001, 4002, 4003, .. Enumerable.Range(1, 60)];
-
     /// <summary>A battle stood still or had errors in its log.</summary>
     public bool HasFaults { get; private set; }
 

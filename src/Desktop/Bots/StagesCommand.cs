@@ -1,4 +1,6 @@
 using System.Globalization;
+using Engine;
+using Tables;
 
 namespace Desktop.Bots;
 
@@ -15,7 +17,7 @@ internal static class StagesCommand
             return 0;
         }
         var options = Options.Read("stages", words);
-        var stages = options.Names.Select(ReadStage).DefaultIfEmpty().SelectMany(static stage => stage == 0 ? StageTable.Journey : [stage]).ToList();
+        var stages = Choose(options.Names);
         if (options.Fit)
         {
             Fit(stages);
@@ -35,13 +37,21 @@ internal static class StagesCommand
         return table.HasFaults ? 1 : 0;
     }
 
-    private static int ReadStage(string text) =>
-        int.TryParse(text, out var stage) && stage > 0 ? stage : throw new FormatException($"'{text}' is no stage.");
+    /// <summary>The stages of these names; without any, a player's whole way from the first lesson to the last night.</summary>
+    private static List<int> Choose(List<string> names)
+    {
+        Places.OpenContent();
+        var table = CsvText.ParseCSV(((TextAsset)AssetPacks.Current.Open("CsvConfig")!.Find(nameof(CsvGameStage))!).Text);
+        var all = table.Skip(2).Select(static cells => int.Parse(cells[0])).ToList();
+        return names.Count == 0
+            ? [.. all.Where(StageIds.IsLesson), .. all.Where(StageIds.IsJourney)]
+            : names.ConvertAll(name => int.TryParse(name, out var stage) && all.Contains(stage) ? stage : throw new FormatException($"There is no stage '{name}'."));
+    }
 
     private static void Fit(List<int> stages)
     {
         // Guide and picnic have rules of their own.
-        var searches = stages.Distinct().Where(static stage => stage < StageAccount.Picnic).ToDictionary(static stage => stage, static stage => new HealthSearch(stage));
+        var searches = stages.Distinct().Where(static stage => stage < StageIds.Challenge).ToDictionary(static stage => stage, static stage => new HealthSearch(stage));
         for (var round = 0; round < HealthSearch.Rounds; round++)
         {
             BattleWorkers.Play(searches.Values.SelectMany(static search => search.NextRound()).ToList(), result =>

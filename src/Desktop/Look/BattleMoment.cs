@@ -20,7 +20,8 @@ internal static class BattleMoment
     public static void Play(GameRun game, string name)
     {
         if (name[Prefix.Length..].Split('-') is not [var stageText, var secondsText]
-            || !int.TryParse(stageText, out var stage) || !int.TryParse(secondsText, out var seconds))
+            || !int.TryParse(stageText, out var stage) || !int.TryParse(secondsText, out var seconds)
+            || CsvConfigManager.GetConfig<CsvGameStage>(stage) is null)
         {
             throw new FormatException($"'{name}' names no moment. One is called {Prefix}STAGE-SECONDS.");
         }

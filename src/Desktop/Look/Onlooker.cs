@@ -1,13 +1,12 @@
 using Game;
 using MessageStruct;
+using Tables;
 
 namespace Desktop.Look;
 
 /// <summary>Begins a battle only to watch what is put into it.</summary>
 internal sealed class Onlooker : IBattlePlayer
 {
-    private const int GuideStage = 4001;
-
     private static CustomUser AccountWith(int weapon) => new()
     {
         user_id = 1,
@@ -22,7 +21,7 @@ internal sealed class Onlooker : IBattlePlayer
 
     /// <param name="time">The clock of the current world.</param>
     /// <param name="weapon">An item. Without one the hero only looks on.</param>
-    public static BattleRun Begin(Engine.ManualTime time, int weapon = 0, int stage = GuideStage)
+    public static BattleRun Begin(Engine.ManualTime time, int weapon = 0, int stage = StageIds.FirstLesson)
     {
         BattleRun run = new(time, AccountWith(weapon), new Onlooker());
         run.Begin(stage, seed: 1);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>What the whole game knows of its run: server, login, scene, level caps, and the speed of game time.</summary>
 public sealed class GlobalData
 {
-    public const int StageBase = 4000;
+    public const int StageBase = StageIds.Lessons;
 
     // A request for the speed that was asked for last, whichever it is.
 
@@ -113,7 +113,7 @@ public sealed class GlobalData
         _ => 1,
     };
 
-    public static bool IsGuideStage(int stageId) => stageId is > StageBase and < StageBase + 1000;
+    public static bool IsGuideStage(int stageId) => StageIds.IsLesson(stageId);
 
     public static bool IsNormalStage(int stageId) => stageId > 0 && !IsGuideStage(stageId);
 

@@ -4,8 +4,6 @@ namespace Game;
 public sealed partial class GuideManager
 {
     private const string Stage1BattleIntroGuideKey = "guide_stage1_battle_intro";
-    private const int FirstStage = 4001;
-    private const int SecondStage = 4002;
 
     private readonly HashSet<string> m_tracked = [];
 
@@ -14,7 +12,7 @@ public sealed partial class GuideManager
     /// <summary>The player steers. How long it took a new one to find out is told once.</summary>
     public void TryTrackFirstControl()
     {
-        if (GameData.Peek is { CurGameStage: FirstStage })
+        if (GameData.Peek is { CurGameStage: StageIds.FirstLesson })
         {
             TrackOnce("first_control");
         }
@@ -39,7 +37,7 @@ public sealed partial class GuideManager
 
     private void TrackStage(int stage)
     {
-        if (stage == SecondStage)
+        if (stage == StageIds.SecondLesson)
         {
             TrackOnce("tutorial_level2_start");
         }

@@ -7,8 +7,8 @@ public abstract class ComStageCard : Component, ILocalizedScript
 
     private static readonly Dictionary<int, string> m_contentKeys = new()
     {
-        [UiStageSelect.GoldStage] = "5bd2d7a1-6a0e-4c57-9c6e-3f6f4b1c8e20",
-        [UiStageSelect.ExpStage] = "88112241-fc63-46e3-9174-19035f4a8c1e",
+        [GameData.GoldStageID] = "5bd2d7a1-6a0e-4c57-9c6e-3f6f4b1c8e20",
+        [GameData.ExpStageID] = "88112241-fc63-46e3-9174-19035f4a8c1e",
         [GameData.ChallengeStageID] = "17502013-8430-436b-9b3e-1938e0705594",
     };
 

@@ -15,30 +15,27 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
     /// <summary>The places of the signs on a stage's card.</summary>
     public static readonly Dictionary<int, int> CardIconIndex = new()
     {
-        [GoldStage] = 2,
-        [ExpStage] = 1,
+        [GameData.GoldStageID] = 2,
+        [GameData.ExpStageID] = 1,
         [GameData.ChallengeStageID] = 0,
     };
 
     public static readonly Dictionary<int, int> SpecialStageTicketItemId = new()
     {
-        [GoldStage] = ItemIds.GoldTicket,
-        [ExpStage] = ItemIds.ExpTicket,
+        [GameData.GoldStageID] = ItemIds.GoldTicket,
+        [GameData.ExpStageID] = ItemIds.ExpTicket,
     };
 
     /// <summary>The level from which on a player may go there.</summary>
     public static readonly Dictionary<int, int> StageEnterLevelLimit = new()
     {
-        [GameData.ChallengeStageID] = 5,
-        [ExpStage] = 25,
-        [GoldStage] = 15,
+        [GameData.ChallengeStageID] = StageIds.LevelFor(GameData.ChallengeStageID),
+        [GameData.ExpStageID] = StageIds.LevelFor(GameData.ExpStageID),
+        [GameData.GoldStageID] = StageIds.LevelFor(GameData.GoldStageID),
     };
 
     /// <summary>With no more tickets than these the player watches an advertisement first.</summary>
-    public static readonly Dictionary<int, int> SpecialStageAdEnterTicketThreshold = new() { [GoldStage] = 1, [ExpStage] = 1 };
-
-    internal const int GoldStage = 1000;
-    internal const int ExpStage = 2000;
+    public static readonly Dictionary<int, int> SpecialStageAdEnterTicketThreshold = new() { [GameData.GoldStageID] = 1, [GameData.ExpStageID] = 1 };
 
     /// <summary>How far a page slides in from the side of its tab.</summary>
     private const float SlideWay = 40;

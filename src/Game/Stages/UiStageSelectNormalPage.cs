@@ -134,7 +134,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
 
     /// <summary>Who has finished the last stage stays there.</summary>
     private static int LastStageUpTo(int stage) => CsvConfigManager.GetConfig<CsvGameStage>()
-        .Where(row => row.ID <= stage && row.ID < UiStageSelect.GoldStage)
+        .Where(row => row.ID <= stage && StageIds.IsJourney(row.ID))
         .Select(static row => row.ID)
         .DefaultIfEmpty(1)
         .Max();

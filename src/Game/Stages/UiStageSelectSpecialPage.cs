@@ -1,4 +1,4 @@
 namespace Game;
 
 /// <summary>The stages that pay gold and experience.</summary>
-public sealed class UiStageSelectSpecialPage() : StageCardPage(UiStageSelect.GoldStage, UiStageSelect.ExpStage);
+public sealed class UiStageSelectSpecialPage() : StageCardPage(GameData.GoldStageID, GameData.ExpStageID);

@@ -16,7 +16,7 @@ internal sealed class BattleRewards(TableStore tables)
     public List<Step> Loot(int stage, int level)
     {
         var loot = new List<Step>();
-        if (!Stages.IsNormal(stage) || tables.Find<CsvGameStageReward>(stage) is not { } row)
+        if (!StageIds.IsJourney(stage) || tables.Find<CsvGameStageReward>(stage) is not { } row)
         {
             return loot;
         }
@@ -43,7 +43,7 @@ internal sealed class BattleRewards(TableStore tables)
     public List<TreasureReward> Boxes(int stage)
     {
         var boxes = new List<TreasureReward>();
-        if (Stages.IsNormal(stage))
+        if (StageIds.IsJourney(stage))
         {
             Add(Lunchbox, pool: 1010, GameFuncId.LunchboxStage, GameFuncId.LunchboxWave);
             Add(Hamper, pool: 1020, GameFuncId.HamperStage, GameFuncId.HamperWave);
@@ -81,7 +81,7 @@ internal sealed class BattleRewards(TableStore tables)
         {
             experience += stage.AccountExp;
             // Guide stages are no part of the way whose rewards the player fetches himself.
-            rewards.AddRange(Stages.IsGuide(battle.Stage) ? Content(stage.Reward_1) : []);
+            rewards.AddRange(StageIds.IsLesson(battle.Stage) ? Content(stage.Reward_1) : []);
         }
         rewards.Add(new Reward { tid = ItemIds.Experience, num = experience });
         return Summed(rewards.Concat(Opened(battle, openedBoxes)));

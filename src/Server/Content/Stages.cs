@@ -3,30 +3,17 @@ using Tables;
 
 namespace Server;
 
-/// <summary>What follows from the number of a stage.</summary>
+/// <summary>Stages as clients name them and as the tables lead through them.</summary>
 internal static class Stages
 {
-    /// <summary>Gold and experience stages: the first difficulty, by which clients name all of them.</summary>
-    public const int Gold = 1001;
-    public const int Experience = 2001;
-    public const int Challenge = 3001;
-
-    private const int FirstGuide = 4001;
-    private const int FirstNormal = 1;
-
-    public static bool IsGuide(int stage) => stage is >= FirstGuide and < 5000;
-
-    public static bool IsNormal(int stage) => stage is >= FirstNormal and < 1000;
+    /// <summary>The first difficulty, by which clients name all of them.</summary>
+    public const int Gold = StageIds.Gold + 1;
+    public const int Experience = StageIds.Exp + 1;
 
     /// <summary>Gold or Experience; 0 for all other stages.</summary>
-    public static int ResourceOf(int stage) => stage switch
-    {
-        >= Gold and < Experience - 1 => Gold,
-        >= Experience and < Challenge => Experience,
-        _ => 0,
-    };
+    public static int ResourceOf(int stage) => StageIds.ResourceOf(stage) is var kind and > 0 ? kind + 1 : 0;
 
-    public static int DifficultyOf(int stage) => ResourceOf(stage) is var first and > 0 ? stage - first + 1 : 0;
+    public static int DifficultyOf(int stage) => StageIds.ResourceOf(stage) is var kind and > 0 ? stage - kind : 0;
 
     /// <summary>Where the way through the valley leads from a stage that was won. The last stage stays the last.</summary>
     public static StageInfo After(this TableStore tables, int stage)
@@ -35,7 +22,7 @@ internal static class Stages
         {
             return new StageInfo { stage = stage + 1 };
         }
-        return IsGuide(stage) ? new StageInfo { stage = FirstNormal } : new StageInfo { stage = stage, wave = tables.WavesOf(stage) };
+        return StageIds.IsLesson(stage) ? new StageInfo { stage = 1 } : new StageInfo { stage = stage, wave = tables.WavesOf(stage) };
     }
 
     /// <summary>How many waves a stage has, an endless one included.</summary>

@@ -10,8 +10,6 @@ internal static class BattleMessages
     private const int Money = 2;
     private const int TooPoor = 2;
 
-    private static readonly Dictionary<int, int> _levelGates = new() { [Stages.Gold] = 15, [Stages.Experience] = 25, [Stages.Challenge] = 5 };
-
     public static void AddTo(MessageTable table)
     {
         table.ForPlayers<C_To_S_1007, S_To_C_1007>(1007, Begin);
@@ -66,7 +64,7 @@ internal static class BattleMessages
             ret = 1,
             step = [.. battle.Loot],
             treasure = [.. battle.Boxes],
-            hp_factor = Stages.IsNormal(battle.Stage) ? campaign.MonsterHealth : 1,
+            hp_factor = StageIds.IsJourney(battle.Stage) ? campaign.MonsterHealth : 1,
             battle_id = battle.Id,
         };
     }
@@ -77,7 +75,7 @@ internal static class BattleMessages
         var resource = Stages.ResourceOf(stage);
         if (visit.Tables.Find<CsvGameStage>(stage) is null
             || named != (resource > 0 ? resource : stage)
-            || visit.Level < _levelGates.GetValueOrDefault(named)
+            || visit.Level < StageIds.LevelFor(stage)
             || !IsReached(visit.Player.Campaign, stage, resource))
         {
             throw new Refusal("not_possible");
@@ -91,7 +89,7 @@ internal static class BattleMessages
             return Stages.DifficultyOf(stage) <= campaign.BeatenDifficulty(resource) + 1;
         }
         var reached = campaign.Reached.stage;
-        return Stages.IsGuide(stage) ? stage == reached : !Stages.IsNormal(stage) || (stage <= reached && !Stages.IsGuide(reached));
+        return StageIds.IsLesson(stage) ? stage == reached : !StageIds.IsJourney(stage) || (stage <= reached && !StageIds.IsLesson(reached));
     }
 
     /// <summary>Stamina, or a ticket where the stage takes none. The guide is free.</summary>

@@ -6,9 +6,6 @@ namespace Server;
 /// <summary>Growth packs: a new toy or friend comes with an offer to let it grow, for a short time.</summary>
 internal static class GrowthPackMessages
 {
-    /// <summary>The stages of the guide have numbers above all others.</summary>
-    private const int GuideStages = 4000;
-
     public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1062, S_To_C_1062>(1062, (visit, _) => new()
     {
         ret = 1,
@@ -36,5 +33,5 @@ internal static class GrowthPackMessages
         && row.Rarity == visit.Tables.Find<CsvItem>(tid)?.RarityType);
 
     private static bool IsFarEnough(Visit visit) =>
-        visit.Player.Campaign.Reached.stage is < GuideStages and var stage && stage >= visit.Setting(GameFuncId.GrowthPacksFromStage);
+        visit.Player.Campaign.Reached.stage is var stage && StageIds.IsJourney(stage) && stage >= visit.Setting(GameFuncId.GrowthPacksFromStage);
 }

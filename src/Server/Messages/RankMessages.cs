@@ -67,7 +67,7 @@ internal static class RankMessages
     private static string Score(RankType list) => list switch
     {
         RankType.Level => $"IFNULL((SELECT num FROM item WHERE user_id = player.user_id AND tid = {ItemIds.Experience}), 0)",
-        RankType.Stage => $"IIF(stage < 1000, stage * 100 + wave, 0)",
+        RankType.Stage => $"IIF(stage < {StageIds.Gold}, stage * 100 + wave, 0)",
         RankType.RedDiamondCost => Done(QuestCondition.RedDiamondsSpent),
         RankType.BlueDiamondCost => Done(QuestCondition.DiamondsSpent),
         _ => Done(QuestCondition.ChallengeTime),

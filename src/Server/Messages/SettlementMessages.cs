@@ -23,7 +23,7 @@ internal static class SettlementMessages
             battle => SettleResource(visit, battle, request)));
         table.ForPlayers<C_To_S_1032, S_To_C_1032>(1032, (visit, request) => SettleOnce(
             visit,
-            battle => battle.Stage == Stages.Challenge,
+            battle => battle.Stage == StageIds.Challenge,
             battle => SettleChallenge(visit, battle, request)));
     }
 
@@ -44,14 +44,14 @@ internal static class SettlementMessages
 
     private static S_To_C_1008 SettleStage(Visit visit, OpenBattle battle, C_To_S_1008 request)
     {
-        if (!Stages.IsNormal(battle.Stage) && !Stages.IsGuide(battle.Stage))
+        if (!StageIds.IsJourney(battle.Stage) && !StageIds.IsLesson(battle.Stage))
         {
             throw new Refusal("not_possible");
         }
         var campaign = visit.Player.Campaign;
         var waves = visit.Tables.WavesOf(battle.Stage);
         // Guide stages are over won or lost; elsewhere the step goes past the last wave once its leader is beaten.
-        var isVictory = Stages.IsGuide(battle.Stage) || (request.step > waves && !request.is_give_up);
+        var isVictory = StageIds.IsLesson(battle.Stage) || (request.step > waves && !request.is_give_up);
         var beaten = isVictory ? waves : Math.Clamp(request.step, 1, waves) - 1;
 
         var reached = campaign.Reached;
@@ -65,7 +65,7 @@ internal static class SettlementMessages
             campaign.Reached = reached with { wave = beaten };
         }
         battle.Reward = WithBenefits(visit, new BattleRewards(visit.Tables).OfStage(battle, beaten, isVictory, isFirstVictory, request.treasure));
-        if (Stages.IsNormal(battle.Stage))
+        if (StageIds.IsJourney(battle.Stage))
         {
             if (isVictory)
             {

@@ -28,11 +28,11 @@ internal static class StageMessages
     {
         var (reached, claimed) = (visit.Player.Campaign.Reached, visit.Player.Campaign.Claimed);
         var asked = new StageInfo { stage = request.stage, wave = request.wave };
-        if (!Stages.IsNormal(reached.stage) || !reached.Covers(asked.stage, asked.wave) || claimed.Covers(asked.stage, asked.wave))
+        if (!StageIds.IsJourney(reached.stage) || !reached.Covers(asked.stage, asked.wave) || claimed.Covers(asked.stage, asked.wave))
         {
             throw new Refusal("not_possible");
         }
-        foreach (var stage in visit.Tables.Rows<CsvGameStage>().Where(static stage => Stages.IsNormal(stage.ID)))
+        foreach (var stage in visit.Tables.Rows<CsvGameStage>().Where(static stage => StageIds.IsJourney(stage.ID)))
         {
             for (var i = 0; i < stage.RewardTask?.Length; i++)
             {
@@ -49,7 +49,7 @@ internal static class StageMessages
     /// <summary>The last stage that was won pays like another victory, without its boxes.</summary>
     private static void SweepStage(Visit visit, int stage)
     {
-        if (stage != visit.Player.Campaign.Reached.stage - 1 || visit.Tables.Find<CsvGameStage>(stage) is not { } row || !Stages.IsNormal(stage))
+        if (stage != visit.Player.Campaign.Reached.stage - 1 || visit.Tables.Find<CsvGameStage>(stage) is not { } row || !StageIds.IsJourney(stage))
         {
             throw new Refusal("not_possible");
         }

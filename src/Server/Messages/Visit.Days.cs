@@ -14,7 +14,7 @@ internal sealed partial class Visit
         get
         {
             var reached = Player.Campaign.Reached;
-            return !Stages.IsNormal(reached.stage) ? 0 : reached.wave == Tables.WavesOf(reached.stage) ? reached.stage : reached.stage - 1;
+            return !StageIds.IsJourney(reached.stage) ? 0 : reached.wave == Tables.WavesOf(reached.stage) ? reached.stage : reached.stage - 1;
         }
     }
 

@@ -4,7 +4,6 @@ namespace Game;
 public sealed partial class MyApplication
 {
     private const int OpeningGuideId = 101;
-    private const int FirstStage = 4001;
 
     private void OnLoginComplete()
     {
@@ -89,12 +88,12 @@ public sealed partial class MyApplication
         {
             return false;
         }
-        if (user.StageInfo is not { stage: FirstStage, wave: < 1 } || user.GetLevel() > 1)
+        if (user.StageInfo is not { stage: StageIds.FirstLesson, wave: < 1 } || user.GetLevel() > 1)
         {
             GuideTaskManager.Instance.MarkGuideStarted(group.Key);
             return false;
         }
-        TellOpeningStory(static () => StartStage(FirstStage));
+        TellOpeningStory(static () => StartStage(StageIds.FirstLesson));
         return true;
     }
 

@@ -180,7 +180,7 @@ public sealed class BattleEnd
     private void ShowResult(IResultScreen screen, GameOverState state, bool isWon)
     {
         screen.SetState(isWon);
-        if (m_battle.CurStage == BattleReport.FirstLesson && state == GameOverState.MonsterReachedGoal)
+        if (m_battle.CurStage == StageIds.FirstLesson && state == GameOverState.MonsterReachedGoal)
         {
             // Who has just begun shall win once before he sees the rest. The server forgets a battle that is never settled.
             screen.SetClosing(_ => RepeatLesson(), static () => true);
@@ -212,7 +212,7 @@ public sealed class BattleEnd
     private static void RepeatLesson()
     {
         EventManager.sendEvent(EventName.System_LeaveGame);
-        GameManager.Instance.StartLesson(BattleReport.FirstLesson, refused: static () => EventManager.sendEvent(EventName.System_EnterHall));
+        GameManager.Instance.StartLesson(StageIds.FirstLesson, refused: static () => EventManager.sendEvent(EventName.System_EnterHall));
     }
 
     private static void Leave()

@@ -5,26 +5,21 @@ namespace Game;
 /// <summary>What the statistics learn of a battle's end.</summary>
 public static class BattleReport
 {
-    public const int FirstLesson = 4001;
-    public const int SecondLesson = 4002;
-
-    private const int LastLesson = 4003;
-
     public static void Track(int stage, GameOverState state)
     {
         switch (stage)
         {
-            case FirstLesson:
+            case StageIds.FirstLesson:
                 DotSystem.Track("tutorial_complete_one", state.ToString());
                 break;
-            case SecondLesson:
+            case StageIds.SecondLesson:
                 DotSystem.Track("tutorial_complete_two", state.ToString());
                 if (state == GameOverState.NormalEnd)
                 {
                     IranChannelEvents.TutorialFinish();
                 }
                 break;
-            case LastLesson:
+            case StageIds.LastLesson:
                 DotSystem.Track("tutorial_complete_all", ((int)World.Current.Clock.RealTime).ToString());
                 break;
             default:

@@ -201,7 +201,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         if (state == GameOverState.NormalEnd)
         {
             StoreReviewManager.RecordFirstNormalStageClear(battle.CurStage, user.StageInfo.stage, reply.stage, reply.ret);
-            if (battle.CurStage == BattleReport.SecondLesson)
+            if (battle.CurStage == StageIds.SecondLesson)
             {
                 AppsFlyerChannelEvents.TutorialCompleted();
             }

@@ -5,10 +5,10 @@ namespace Game;
 // What follows from a stage's number alone: its kind, where monsters come in, where ground and map lie.
 public sealed partial class GameData
 {
-    public const int GoldStageID = 1000;
-    public const int ExpStageID = 2000;
+    public const int GoldStageID = StageIds.Gold;
+    public const int ExpStageID = StageIds.Exp;
 
-    public static readonly int ChallengeStageID = 3001;
+    public static readonly int ChallengeStageID = StageIds.Challenge;
 
     public static readonly Vector2[] EnemyGroundSwapPoints = Row(14, -6.5f, 14.5f);
 
@@ -31,12 +31,7 @@ public sealed partial class GameData
         [ChallengeStageID] = new() { Mode = BattleCameraMode.Follow, BoundsSize = new(1680, 2400) },
     };
 
-    public static ResourceStageType GetResourceStageType(int stageId) => stageId switch
-    {
-        >= GoldStageID and < ExpStageID => ResourceStageType.Gold,
-        >= ExpStageID when stageId < ChallengeStageID => ResourceStageType.Exp,
-        _ => ResourceStageType.None,
-    };
+    public static ResourceStageType GetResourceStageType(int stageId) => (ResourceStageType)StageIds.ResourceOf(stageId);
 
     public static bool IsGoldResourceStage(int stageId) => GetResourceStageType(stageId) == ResourceStageType.Gold;
 

@@ -4,6 +4,6 @@ namespace Game;
 public enum ResourceStageType
 {
     None = 0,
-    Gold = 1000,
-    Exp = 2000,
+    Gold = StageIds.Gold,
+    Exp = StageIds.Exp,
 }

@@ -11,9 +11,6 @@ public sealed class BattleTowerGuideController : Component
     private const string Stage1BattleIntroGuideKey = "guide_stage1_battle_intro";
     private const string BuildTextKey = "f3fa8fa6-8d3d-46b8-bba6-a2183d4cae90";
     private const string UpgradeTextKey = "c0ac8e0f-e424-456e-8837-3a5efb6c2129";
-    private const int BuildGuideStage = 4001;
-    private const int UpgradeGuideStage2 = 4002;
-    private const int UpgradeGuideStage3 = 4003;
 
     /// <summary>Before that the player has nothing to build.</summary>
     private const int BuildGuideRequiredBuffSelectCount = 2;
@@ -44,7 +41,7 @@ public sealed class BattleTowerGuideController : Component
 
     private static int Stage => GameData.Peek?.CurGameStage ?? 0;
 
-    private static bool IsUpgradeStage => Stage is UpgradeGuideStage2 or UpgradeGuideStage3;
+    private static bool IsUpgradeStage => Stage is StageIds.SecondLesson or StageIds.LastLesson;
 
     protected override void Created()
     {
@@ -113,7 +110,7 @@ public sealed class BattleTowerGuideController : Component
     /// </summary>
     private void AskForTower()
     {
-        if (UserManager.Current?.HasClearedStage(BuildGuideStage) != true && TowerManager.Instance.GetAllTower().Count == 0)
+        if (UserManager.Current?.HasClearedStage(StageIds.FirstLesson) != true && TowerManager.Instance.GetAllTower().Count == 0)
         {
             m_towerScrollView.AskedCells = m_buildGuideArea?.GetBelow<SpriteRenderer>()?.Sprite?.Area;
         }
@@ -125,7 +122,7 @@ public sealed class BattleTowerGuideController : Component
         {
             return m_towerScrollView.FindFirst(static card => TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(card.Type, card.Size, out _));
         }
-        var isReady = Stage == BuildGuideStage && m_buffSelectCount >= BuildGuideRequiredBuffSelectCount
+        var isReady = Stage == StageIds.FirstLesson && m_buffSelectCount >= BuildGuideRequiredBuffSelectCount
             && GuideTaskManager.Instance.HasGuideStarted(Stage1BattleIntroGuideKey);
         return isReady ? m_towerScrollView.FindFirst(static _ => true) : null;
     }
