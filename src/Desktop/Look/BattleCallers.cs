@@ -38,5 +38,5 @@ internal static class BattleCallers
         ["UiTowerExplain3"] = static screen => ((UiTowerExplain3)screen).SetActiveItemExplain(ActiveItemID.MonsterSpeedDebuffCard, [30]),
     };
 
-    private static string Gain(string name) => LocalizedUtil.Instance.StringHelper("7b0f7c8b-8964-4abe-97b2-bd0c13ceebc3", name);
+    private static string Gain(string name) => LocalizedUtil.Instance.StringHelper(CommonTextKeys.CardWon, name);
 }

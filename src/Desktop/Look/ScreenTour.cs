@@ -33,13 +33,13 @@ internal sealed class ScreenTour : IDisposable
     /// <summary>Screens that say nothing until their caller tells them what.</summary>
     private static readonly Dictionary<string, Action<UiBase>> Callers = new()
     {
-        ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text("2b44b765-d870-4bfe-8dc3-e3061a71aa40")),
-        ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text("798ab482-9c77-4f1a-bee7-272d9b7f175c"), static () => { }, static () => { }),
+        ["UiAddictionTips"] = static screen => ((UiAddictionTips)screen).ShowContent(Text(CommonTextKeys.GuestTimeOver)),
+        ["UiTips"] = static screen => ((UiTips)screen).SetContent(Text(CommonTextKeys.ConnectionLost), static () => { }, static () => { }),
         ["UiRankReward"] = static screen => ((UiRankReward)screen).SetRankType(RankType.Level),
         ["UiEmailInfo"] = static screen => ((UiEmailInfo)screen).ShowEmailInfo(UserManager.Current!.Email!.LastOrDefault()),
         ["UiStageDrop"] = static screen => ((UiStageDrop)screen).SetData(5),
-        ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text("22b42771-90b5-4acb-9b68-9629545d24f5"), delay: 3),
-        ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo(Text("5b0d3b52-0f0e-4f0f-9a53-7a4f6de1c9b2"), 1, 30),
+        ["UiToast"] = static screen => ((UiToast)screen).SetContent(Text(CommonTextKeys.GeneralError), delay: 3),
+        ["ComLoading"] = static screen => ((ComLoading)screen).ShowInfo(Text(CommonTextKeys.PaymentPending), 1, 30),
         ["UiGetReward"] = static screen => ((UiGetReward)screen).ShowItem(Rewards),
         ["UiGetShopReward"] = static screen => ((UiGetShopReward)screen).ShowItems([.. Rewards], [.. Rewards]),
         ["UiShopProbabilityInfo"] = static screen => ((UiShopProbabilityInfo)screen).DisplayPoolInfo(1002, 9),
@@ -48,7 +48,7 @@ internal sealed class ScreenTour : IDisposable
         ["UiInventoryTips"] = static screen =>
         {
             ((UiInventoryTips)screen).ShowInventoryTips(Sword);
-            ((UiInventoryTips)screen).SetConfirmText(Text("32570645-1b62-4639-bc5d-42a9d4341b7b"));
+            ((UiInventoryTips)screen).SetConfirmText(Text(CommonTextKeys.Equip));
             ((UiInventoryTips)screen).SetButtonClick(static () => { }, static () => { });
         },
         ["UiInventoryStatueTips"] = static screen => ((UiInventoryStatueTips)screen).ShowStatueTips(InventoryManager.Instance.GetEquipmentStatue()),

@@ -5,7 +5,6 @@ namespace Game;
 /// <summary>The reward for time in the game: how long until the next one, in real time, and the claim.</summary>
 public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPointChecker, IActivityQueue
 {
-    private const string ClaimFailedKey = "dd1c17a4-7bf9-430a-8c8c-065847a0393f";
 
     private const int Fetch = 1;
     private const int Claim = 2;
@@ -127,7 +126,7 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
                 // A mere look that got lost with the line is no news for the player.
                 if (cat == Claim || reply.info != null)
                 {
-                    UiToast.ShowContent(string.IsNullOrEmpty(reply.info) ? LocalizedUtil.Instance.StringHelper(ClaimFailedKey) : reply.info);
+                    UiToast.ShowContent(string.IsNullOrEmpty(reply.info) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.ClaimFailed) : reply.info);
                 }
                 NotifyDataChanged();
             }

@@ -11,7 +11,6 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     /// <summary>Closed until they are open to the player.</summary>
     private const int TalentsJump = 7;
 
-    private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
 
     /// <summary>Counted anew with every new profile.</summary>
     private static readonly RedPointType[] m_badges =
@@ -189,7 +188,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         m_stage.Object.Parent!.SetActive(hasNumber);
         if (hasNumber)
         {
-            m_stage.Text = LocalizedUtil.Instance.StringHelper(StageKey, UiStageSelectNormalPage.FirstShown(stage).ToString());
+            m_stage.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.StageNumber, UiStageSelectNormalPage.FirstShown(stage).ToString());
         }
     }
 }

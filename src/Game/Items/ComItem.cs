@@ -8,7 +8,6 @@ namespace Game;
 /// </summary>
 public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollViewItem<CaptureStruct>, IScrollViewItem<CustomStatue>
 {
-    private const string LevelKey = "29d0fa9d-ce31-4b4e-b2f3-e23bb873e766";
     private const string PickedKey = "1d6f332e-300e-4d20-b73a-10513592a59a";
 
     // ---- the face for things
@@ -60,7 +59,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     // The id may be that of a piece, which would find some other item or none.
     private CsvItem? Row => m_itemConfig ?? CsvConfigManager.GetConfig<CsvItem>(m_ID);
 
-    public static string GetLevelText(int level) => LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
+    public static string GetLevelText(int level) => LocalizedUtil.Instance.StringHelper(CommonTextKeys.ItemLevel, level.ToString());
 
     /// <summary>How much of something is given. There is one piece of equipment and one statue, and their number is the level.</summary>
     public static string GetGiftText(int itemId, long count) =>

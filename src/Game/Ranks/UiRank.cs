@@ -5,7 +5,6 @@ namespace Game;
 /// <summary>Somebody in a ranking: the place, the name with the level, and what is compared.</summary>
 public sealed class UiRank : Component, IScrollViewItem<UiRankViewData>
 {
-    private const string LevelKey = "29d0fa9d-ce31-4b4e-b2f3-e23bb873e766";
     private const string NoPlaceKey = "6c9e70c0-3443-46b1-90d4-c4f07a3be786";
     private const string StageKey = "fdc737fd-1ea9-487d-9433-47ef20b1ff43";
 
@@ -42,7 +41,7 @@ public sealed class UiRank : Component, IScrollViewItem<UiRankViewData>
         SetRank(info.rank);
         SetRankIcon(info.rank);
         var level = info.level > 0 ? info.level : type == RankType.Level ? GetLevel(info.score) : 1;
-        m_level.Text = LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
+        m_level.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.ItemLevel, level.ToString());
         m_name.Text = string.IsNullOrEmpty(info.name) ? "--" : info.name;
         SetInfo(type, info.score);
     }

@@ -8,10 +8,8 @@ public sealed partial class ShopManager
     private const string NoticeKey = "d4f1a878-1695-4027-b6d1-74d7ee3b0ab8";
     private const string BuyThisKey = "da7d3264-67e7-40b4-9de8-cd5939b598a3";
     private const string ToShopKey = "c30421d7-f9eb-4700-bd66-e16e3ce04030";
-    private const string BoughtKey = "eb671faa-1ae6-4d43-9dd6-d9a0a5d34b98";
     private const string NotBoughtKey = "5c7d7e02-7ed7-4565-aa6d-b44e142976ef";
     private const string NoAnswerKey = "3c1d7f0a-52be-4c39-9f7e-6a8b0c41d2e5";
-    private const string SoldOutKey = "405e0a88-62eb-4d80-b18d-f2cc4092d241";
     private const string NewDayKey = "89fd1361-b277-4591-b7e6-f6cb78c55b55";
     private const string NoPaymentMethodKey = "4e4aaa26-a884-4395-aa9c-13224bbc8777";
 
@@ -40,7 +38,7 @@ public sealed partial class ShopManager
         }
         if (commodityType == ProductType.DailyStore && FindDailyOffer(shopID).purchase_limit == 0)
         {
-            UiToast.ShowText(SoldOutKey);
+            UiToast.ShowText(CommonTextKeys.SoldOut);
             return;
         }
         switch (offer.currency)
@@ -92,7 +90,7 @@ public sealed partial class ShopManager
             {
                 if (reply.ret == 1)
                 {
-                    UiToast.ShowText(BoughtKey);
+                    UiToast.ShowText(CommonTextKeys.Bought);
                 }
                 else
                 {
@@ -120,7 +118,7 @@ public sealed partial class ShopManager
                     return;
                 }
                 ZyLog.Log(LogModule.Sys, "收到1006回复，购买成功：");
-                UiToast.ShowText(BoughtKey);
+                UiToast.ShowText(CommonTextKeys.Bought);
                 if (CsvConfigManager.GetConfig<CsvShop>(offer.id)?.ShopType == (int)ProductType.GrowthPack)
                 {
                     GrowthPackManager.Instance.RequestPacks();

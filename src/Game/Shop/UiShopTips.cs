@@ -4,9 +4,7 @@ namespace Game;
 public sealed class UiShopTips : UiBase
 {
     private const string PurchaseKey = "fd1ad227-f068-495b-852d-b27e8f77d6bf";
-    private const string NotEnoughKey = "d3bfcb1a-9094-469e-bf4a-57aa007830c1";
     private const string TopUpKey = "24cc24c0-7246-45e5-bf4c-30c925136624";
-    private const string GoThereKey = "ad2ae680-ffbe-4454-94e1-926a0aad9749";
 
     [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_btnClose;
@@ -57,7 +55,7 @@ public sealed class UiShopTips : UiBase
     }
 
     /// <summary>Tells that a currency does not suffice, and leads to where there is more.</summary>
-    public static void OpenNotEnough() => Open(NotEnoughKey, Text(TopUpKey), go: (GoThereKey, UiShops.OpenRecharge));
+    public static void OpenNotEnough() => Open(CommonTextKeys.NotEnough, Text(TopUpKey), go: (CommonTextKeys.GoThere, UiShops.OpenRecharge));
 
     public override void Init(UiConfigStruct config)
     {

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>The stages of the journey: the player leafs through those he has reached, enters or sweeps one, and claims what it paid.</summary>
 public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectPage
 {
-    private const string StageKey = "361277b0-f150-460e-a99e-538132defb06";
     private const string NothingTypedKey = "6f9dabf4-72f8-44f0-af56-a638905f25ba";
     private const string NoNumberKey = "21af020d-90c3-48ec-947d-cb0e35441cdb";
     private const string OutOfRangeKey = "3f2f3a15-d96e-43db-b670-3d2b1f71e239";
@@ -163,7 +162,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
         }
         m_state = stage;
         m_title.Text = row.ChapterName_L;
-        m_stageText.Placeholder!.Get<Label>()!.Text = LocalizedUtil.Instance.StringHelper(StageKey, stage.ToString());
+        m_stageText.Placeholder!.Get<Label>()!.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.StageNumber, stage.ToString());
         m_stageText.SetSilently("");
         m_energyCount.Text = row.Energy.ToString();
         m_btnPassGame.SetActive(user.StageInfo.stage == stage + 1);

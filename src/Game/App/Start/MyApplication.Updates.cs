@@ -4,7 +4,6 @@ namespace Game;
 public sealed partial class MyApplication
 {
     private const string NewVersionKey = "f6b0e4a1-9f10-4c35-b5aa-0f5c47a6a2b1";
-    private const string GoThereKey = "ad2ae680-ffbe-4454-94e1-926a0aad9749";
 
     private static bool IsGooglePlayChannel => ClientEnv.GetChannelName().Equals("google", StringComparison.OrdinalIgnoreCase);
 
@@ -72,7 +71,7 @@ public sealed partial class MyApplication
             ShowTips(NewVersionKey, CommonTextKeys.QuitGame, ExitGame);
             return;
         }
-        ShowTips(NewVersionKey, GoThereKey, () =>
+        ShowTips(NewVersionKey, CommonTextKeys.GoThere, () =>
         {
             Device.OpenPage(address);
             StartRoutine(RestoreForceUpdateTipAfterStore());

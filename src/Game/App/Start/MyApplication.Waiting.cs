@@ -3,7 +3,6 @@ namespace Game;
 // What the player sees of the connection: the waiting screen when a reply takes its time, and the end of the game when it is gone.
 public sealed partial class MyApplication
 {
-    private const string ConnectionLostKey = "798ab482-9c77-4f1a-bee7-272d9b7f175c";
     private const float BusinessMessageWaitUiDelaySec = 1.5f;
 
     private int _businessPendingCount;
@@ -140,7 +139,7 @@ public sealed partial class MyApplication
                 // The other reasons have screens of their own.
                 if (reason is not (TerminalFailReason.KickedByOtherLogin or TerminalFailReason.Addiction))
                 {
-                    ShowTips(ConnectionLostKey, CommonTextKeys.QuitGame, ExitGame);
+                    ShowTips(CommonTextKeys.ConnectionLost, CommonTextKeys.QuitGame, ExitGame);
                 }
                 break;
         }

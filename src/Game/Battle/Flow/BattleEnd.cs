@@ -8,7 +8,6 @@ namespace Game;
 /// </summary>
 public sealed class BattleEnd
 {
-    private const string NotEnoughCurrencyKey = "d3bfcb1a-9094-469e-bf4a-57aa007830c1";
     private const string RevivalFailedKey = "e8f54477-7a98-4e3a-9efa-e88d7e9947ae";
     private const string StillSettlingKey = "7a9ce43f-2437-4e82-b799-7cdb4575af4a";
 
@@ -87,7 +86,7 @@ public sealed class BattleEnd
         }
         if (!m_revival.IsUnanswered && !CanAffordGameRevival())
         {
-            Refuse(screen, NotEnoughCurrencyKey);
+            Refuse(screen, CommonTextKeys.NotEnough);
             return;
         }
         // A reply that gets lost must not leave the player before a locked screen.
@@ -104,7 +103,7 @@ public sealed class BattleEnd
             }
             else
             {
-                Refuse(screen, reply.ret == NotEnough ? NotEnoughCurrencyKey : RevivalFailedKey);
+                Refuse(screen, reply.ret == NotEnough ? CommonTextKeys.NotEnough : RevivalFailedKey);
             }
         }, lost: () => Refuse(screen, RevivalFailedKey));
         if (!isSent)

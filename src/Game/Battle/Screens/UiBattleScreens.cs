@@ -3,8 +3,6 @@ namespace Game;
 /// <summary>Shows what a battle asks in its own screens.</summary>
 public sealed class UiBattleScreens : IBattleScreens
 {
-    private const string SettleFailedKey = "798ab482-9c77-4f1a-bee7-272d9b7f175c";
-    private const string QuitKey = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
 
     public void AskRevival(Action<IRevivalScreen> shown) =>
         UiManager.Instance!.Show<UiGameRevival>(UiConfig.UiGameRevival, screen => shown(screen!));
@@ -21,6 +19,6 @@ public sealed class UiBattleScreens : IBattleScreens
 
     public void SayWords(string text) => UiToast.ShowContent(text);
 
-    public void ShowSettleFailed() => UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(SettleFailedKey),
-        LocalizedUtil.Instance.StringHelper(QuitKey), static () => EventManager.sendEvent(EventName.System_Exit_Game));
+    public void ShowSettleFailed() => UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(CommonTextKeys.ConnectionLost),
+        LocalizedUtil.Instance.StringHelper(CommonTextKeys.QuitGame), static () => EventManager.sendEvent(EventName.System_Exit_Game));
 }

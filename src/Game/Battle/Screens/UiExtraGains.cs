@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Tells of cards that come on top, by banners that slide in over the battle and out again. A new one pushes the others up.</summary>
 public sealed class UiExtraGains : UiBase
 {
-    private const string GainKey = "7b0f7c8b-8964-4abe-97b2-bd0c13ceebc3";
     private const string BetterToolsKey = "8dda38c5-4785-4947-a4fc-b2d5e9d204db";
     private const float ItemVerticalOffset = 120;
 
@@ -49,7 +48,7 @@ public sealed class UiExtraGains : UiBase
     {
         if (IsValid() && CsvConfigManager.GetConfig<CsvActiveItem>((int)item)?.Name_L is { Length: > 0 } name)
         {
-            SetExtraGains(LocalizedUtil.Instance.StringHelper(GainKey, name), item);
+            SetExtraGains(LocalizedUtil.Instance.StringHelper(CommonTextKeys.CardWon, name), item);
         }
     }
 

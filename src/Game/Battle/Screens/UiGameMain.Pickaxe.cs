@@ -5,7 +5,6 @@ namespace Game;
 // Pickaxes that the player buys while he fights, a few in each battle. The server knows their prices and the player's purse.
 public sealed partial class UiGameMain
 {
-    private const string NotEnoughCurrencyKey = "d3bfcb1a-9094-469e-bf4a-57aa007830c1";
 
     /// <summary>A price that stands for an advertisement.</summary>
     private const int ByAd = -1;
@@ -70,7 +69,7 @@ public sealed partial class UiGameMain
                 }
                 else
                 {
-                    UiToast.ShowText(NotEnoughCurrencyKey);
+                    UiToast.ShowText(CommonTextKeys.NotEnough);
                 }
             });
         }

@@ -39,7 +39,7 @@ public sealed partial class LocalizedUtil
 
     private static readonly Dictionary<int, string> m_weaponTypeKeys = new()
     {
-        [(int)WeaponType.None] = "d8f70aec-238b-40ac-82e1-320abf567f2c",
+        [(int)WeaponType.None] = CommonTextKeys.None,
         [(int)WeaponType.Sword] = "9689912d-cdef-4a38-ab16-0be67820a416",
         [(int)WeaponType.Axe] = "8bbfe91b-78c8-457f-b975-1fc7ced0a1b3",
         [(int)WeaponType.Staff] = "dfde1762-2a61-4333-a80f-f6ca235ec274",

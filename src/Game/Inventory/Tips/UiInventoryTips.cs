@@ -5,7 +5,6 @@ namespace Game;
 /// <summary>Everything about one piece of equipment, and what can be done with it.</summary>
 public class UiInventoryTips : UiBase
 {
-    private const string NoEffectKey = "d8f70aec-238b-40ac-82e1-320abf567f2c";
 
     /// <summary>The height of the screen without the panel of effects.</summary>
     private const float RootHeight = 512;
@@ -193,7 +192,7 @@ public class UiInventoryTips : UiBase
         RefreshExplainLayout(m_content.Text.Length == 0 ? 0 : m_content.LineCount);
         if (m_content.Text.Length == 0)
         {
-            m_content.Text = LocalizedUtil.Instance.StringHelper(NoEffectKey);
+            m_content.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.None);
         }
     }
 

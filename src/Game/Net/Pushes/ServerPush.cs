@@ -5,8 +5,6 @@ namespace Game;
 /// <summary>Takes what the server sends unasked: changed goods, the end of the connection, new mail, notices and quests.</summary>
 public sealed partial class ServerPush
 {
-    private const string PaidGoodsKey = "eb671faa-1ae6-4d43-9dd6-d9a0a5d34b98";
-    private const string PaymentFailedKey = "315fc0de-b829-4763-bcea-6d754561d072";
     private const string OpenedElsewhereKey = "5713ccdf-cf44-43b4-9007-e9066147f272";
     private const string RestYourEyesKey = "ff05cb01-90a3-4e42-8c11-1cd3877955ed";
 
@@ -93,13 +91,13 @@ public sealed partial class ServerPush
                 else
                 {
                     // Paid earlier and only now delivered.
-                    UiToast.ShowText(PaidGoodsKey);
+                    UiToast.ShowText(CommonTextKeys.Bought);
                 }
                 RefreshUserData(push, user);
                 break;
             case ChangeInfoType.PayError:
                 EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
-                UiToast.ShowText(PaymentFailedKey);
+                UiToast.ShowText(CommonTextKeys.PaymentFailed);
                 Effects.RefreshPurchaseLimits();
                 break;
             case ChangeInfoType.GetShardAndEquip:

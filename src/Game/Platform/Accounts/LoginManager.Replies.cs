@@ -89,7 +89,7 @@ public sealed partial class LoginManager
                 UiAddictionTips.Show(Text(ClosedHoursKey));
                 break;
             case LoginRet.GuestTimeOver:
-                UiAddictionTips.Show(Text(GuestTimeOverKey));
+                UiAddictionTips.Show(Text(CommonTextKeys.GuestTimeOver));
                 break;
             case LoginRet.NotNow:
                 UiTips.ShowNotice(Text(NoLoginNowKey), Text(ConfirmKey));

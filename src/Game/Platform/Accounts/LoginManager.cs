@@ -9,7 +9,6 @@ namespace Game;
 public sealed partial class LoginManager : Component
 {
     private const string ClosedHoursKey = "42c042b2-3f02-4ee7-bbf8-b9a6e412eaff";
-    private const string GuestTimeOverKey = "2b44b765-d870-4bfe-8dc3-e3061a71aa40";
     private const string NoLoginNowKey = "eb898322-4736-4c81-a033-d68ea4419ad1";
     private const string ConfirmKey = "b8fbcb64-5436-4bad-ac1c-4ba20a0c779f";
 

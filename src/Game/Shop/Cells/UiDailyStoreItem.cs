@@ -6,7 +6,6 @@ namespace Game;
 public sealed class UiDailyStoreItem : Component
 {
     private const string CountKey = "5d9fba18-253b-4264-b5ec-5b901764bb51";
-    private const string LevelKey = "0539a28c-b59c-49e0-ba08-ada6c4bbbba6";
 
     [Authored] private ComItem m_comitem;
 
@@ -60,7 +59,7 @@ public sealed class UiDailyStoreItem : Component
         // Of other things there is one, and the number is its level.
         var isCounted = item.Type is (int)ItemType.Currency or (int)ItemType.Tower or (int)ItemKind.Hero;
         m_count.Text = LocalizedUtil.Instance.StringHelper(CountKey, isCounted ? goods.num.ToString() : "1");
-        m_itemLevel.Text = isCounted ? "" : LocalizedUtil.Instance.StringHelper(LevelKey, goods.num.ToString());
+        m_itemLevel.Text = isCounted ? "" : LocalizedUtil.Instance.StringHelper(CommonTextKeys.Level, goods.num.ToString());
         m_itemName.Text = item.Name_L;
         m_itemName.Colour = ColorTools.GetRarityTextColor(goods.rarity == 0 ? item.RarityType : goods.rarity, item.Type);
     }

@@ -5,9 +5,7 @@ namespace Game;
 /// <summary>One of the travelling merchant's goods.</summary>
 public sealed class UiOpera : Component
 {
-    private const string LeftKey = "817812f0-f84b-402c-a12d-d85e375cf7af";
     private const string WatchKey = "32c37d07-a3c9-4143-9c21-73cbac2039c5";
-    private const string SoldOutKey = "405e0a88-62eb-4d80-b18d-f2cc4092d241";
 
     [Authored] private SceneObject m_btnBuy;
 
@@ -43,7 +41,7 @@ public sealed class UiOpera : Component
     {
         (selfCsv, purchasedCount) = (row, count);
         m_giftName.Text = row.CommodityName_L;
-        m_comNTime.Text = LocalizedUtil.Instance.StringHelper(LeftKey, Left.ToString());
+        m_comNTime.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.TimesLeft, Left.ToString());
         for (var rarity = 0; rarity < m_bg.Length; rarity++)
         {
             m_bg[rarity].SetActive(rarity == Math.Min(row.Rarity, m_bg.Length - 1));
@@ -73,7 +71,7 @@ public sealed class UiOpera : Component
         }
         else
         {
-            UiToast.ShowText(SoldOutKey);
+            UiToast.ShowText(CommonTextKeys.SoldOut);
         }
     }
 

@@ -104,7 +104,7 @@ public sealed partial class IapProductManager
             if (notifyFailure)
             {
                 IranChannelEvents.PurchaseFail("product_not_resolved");
-                UiToast.ShowText(FailedKey, ToastSeconds);
+                UiToast.ShowText(CommonTextKeys.PaymentFailed, ToastSeconds);
             }
             ZyLog.LogError(LogModule.Sys, "[IAP] 找不到 shopId for channelId=" + result.ChannelProductId);
             return;
@@ -247,7 +247,7 @@ public sealed partial class IapProductManager
             {
                 IranChannelEvents.PurchaseFail("receipt_verification_failed");
             }
-            UiToast.ShowContent(string.IsNullOrEmpty(info) ? LocalizedUtil.Instance.StringHelper(FailedKey) : info, ToastSeconds);
+            UiToast.ShowContent(string.IsNullOrEmpty(info) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.PaymentFailed) : info, ToastSeconds);
         }
         if (ret == NotMatched)
         {

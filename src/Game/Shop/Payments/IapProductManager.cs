@@ -10,8 +10,6 @@ public sealed partial class IapProductManager
 {
     private const string NotReadyKey = "6c2e4cd2-24d0-4941-85a6-10ff0d977f90";
     private const string NotOnSaleKey = "aa357fcf-3bac-4ffb-83a9-f66705bff733";
-    private const string FailedKey = "315fc0de-b829-4763-bcea-6d754561d072";
-    private const string CancelledKey = "67f26d8c-9e1e-4faf-8b29-14c93b0ea175";
     private const string PendingKey = "7b0e9d52-8f3a-4c61-a2d4-1e5f6c7b8a90";
     private const float ToastSeconds = 1.5f;
 
@@ -189,7 +187,7 @@ public sealed partial class IapProductManager
             case null:
                 IranChannelEvents.PurchaseFail("native_null_result");
                 ZyLog.LogError(LogModule.Sys, "[IAP] Bridge purchase callback returned null.");
-                UiToast.ShowText(FailedKey, ToastSeconds);
+                UiToast.ShowText(CommonTextKeys.PaymentFailed, ToastSeconds);
                 break;
             case { IsPending: true }:
                 ZyLog.Log(LogModule.Sys, "[IAP] payment is pending; entitlement waits for PURCHASED.");
@@ -199,12 +197,12 @@ public sealed partial class IapProductManager
                 EnqueueReceipt(result, notifyFailure: true, processNow: true, param1, isRestore: false);
                 break;
             case { UserCancelled: true }:
-                UiToast.ShowText(CancelledKey, ToastSeconds);
+                UiToast.ShowText(CommonTextKeys.PaymentCancelled, ToastSeconds);
                 break;
             default:
                 IranChannelEvents.PurchaseFail("native_purchase_failed");
                 ZyLog.LogError(LogModule.Sys, "[IAP] Purchase failed: " + result.ErrorMessage);
-                UiToast.ShowText(FailedKey, ToastSeconds);
+                UiToast.ShowText(CommonTextKeys.PaymentFailed, ToastSeconds);
                 break;
         }
     }

@@ -9,8 +9,6 @@ namespace Game;
 public abstract class OrderPayment
 {
     private const string FailedKey = "353e2b27-60fb-4623-bbc3-37bf14df84a9";
-    private const string CancelledKey = "67f26d8c-9e1e-4faf-8b29-14c93b0ea175";
-    private const string WaitingKey = "5b0d3b52-0f0e-4f0f-9a53-7a4f6de1c9b2";
     private const int WaitingSeconds = 30;
 
     /// <summary>The reason for the waiting screen; the server's word on the payment ends it.</summary>
@@ -60,11 +58,11 @@ public abstract class OrderPayment
         if (result is { Success: true } or { IsPending: true })
         {
             UiManager.Instance?.Show<ComLoading>(
-                UiConfig.ComLoading, static loading => loading?.ShowInfo(LocalizedUtil.Instance.StringHelper(WaitingKey), PaymentWaiting, WaitingSeconds));
+                UiConfig.ComLoading, static loading => loading?.ShowInfo(LocalizedUtil.Instance.StringHelper(CommonTextKeys.PaymentPending), PaymentWaiting, WaitingSeconds));
         }
         else if (result is { UserCancelled: true })
         {
-            UiToast.ShowText(CancelledKey);
+            UiToast.ShowText(CommonTextKeys.PaymentCancelled);
         }
         else
         {

@@ -12,7 +12,6 @@ public sealed class SeasonPassManager : IRedPointChecker
     private const int ReceiveSpecial = 5;
 
     private const string LoadFailedKey = "93f71552-df3d-47f3-9b19-c3ec532bd660";
-    private const string ReceiveFailedKey = "dd1c17a4-7bf9-430a-8c8c-065847a0393f";
     private const string ReceiveAllFailedKey = "f73a2353-64e4-4b72-89c1-f404837d188b";
     private const string UnlockFailedKey = "e5d76189-c758-4577-9c46-99f08e3678d3";
     private const string ReceiveSpecialFailedKey = "a1108a1e-242e-40a8-b34d-6078998d104e";
@@ -43,7 +42,7 @@ public sealed class SeasonPassManager : IRedPointChecker
         var level = ReachedLevels.Find(level => level.id == rewardId);
         if ((isNormal ? level.normal_state : level.advanced_state) == (int)SeasonRewardState.CanReceive)
         {
-            Ask(new C_To_S_1029 { cat = Receive, item_id = rewardId, is_normal = isNormal }, ReceiveFailedKey);
+            Ask(new C_To_S_1029 { cat = Receive, item_id = rewardId, is_normal = isNormal }, CommonTextKeys.ClaimFailed);
         }
     }
 

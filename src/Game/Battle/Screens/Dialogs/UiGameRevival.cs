@@ -6,7 +6,6 @@ namespace Game;
 /// </summary>
 public sealed class UiGameRevival : UiBase, IRevivalScreen
 {
-    private const string AdsLeftKey = "817812f0-f84b-402c-a12d-d85e375cf7af";
     private const float Dimmed = 0.45f;
 
     [Authored] private SceneObject m_currencyBtn;
@@ -44,7 +43,7 @@ public sealed class UiGameRevival : UiBase, IRevivalScreen
     {
         var adsLeft = Math.Max(0, GameFuncConfig.MaxAdReviveCount - usedByAd);
         m_isAdRevivalAvailable = adsLeft > 0;
-        m_adRemainText.Text = LocalizedUtil.Instance.StringHelper(AdsLeftKey, adsLeft.ToString());
+        m_adRemainText.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.TimesLeft, adsLeft.ToString());
         m_currencyCostText.Text = GameFuncConfig.GetReviveCost(used + 1).ToString();
         m_currencyCostIcon.Sprite = AssetBundleManager.Instance.GetItemSprite(GameFuncConfig.ReviveCurrencyType);
         RefreshButtonState();

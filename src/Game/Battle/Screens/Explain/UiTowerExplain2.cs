@@ -4,7 +4,6 @@ namespace Game;
 public sealed class UiTowerExplain2 : UiTowerExplain1
 {
     private const string KillCountKey = "98d15b43-2dcb-4763-807c-5bf551cb666b";
-    private const string LevelKey = "0539a28c-b59c-49e0-ba08-ada6c4bbbba6";
 
     [Authored] private Label m_killCountText;
     [Authored] private Label m_levelText;
@@ -33,7 +32,7 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
         m_picture.Show(type, level);
         SetTowerText(type);
         m_killCountText.Text = LocalizedUtil.Instance.StringHelper(KillCountKey, unit.KillNumber.ToString());
-        m_levelText.Text = LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
+        m_levelText.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.Level, level.ToString());
         string[] texts =
         [
             unit.Attack.ToDisplayString(), StatText.Number(unit.AttackSpeed), StatText.Percent(unit.CritDamage), StatText.Number(unit.AttackRange),
