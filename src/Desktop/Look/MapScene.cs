@@ -30,7 +30,9 @@ internal static class MapScene
                 cells[x, y] = new TileGridStruct(tile.GridType, 0, (x, y), -1);
                 if (things.Find($"{map.Land} {tile.value1}") is { } thing)
                 {
-                    SceneCopy.Make(thing, null, active: true, stage.World).Position = map.GetCellCenterWorld(cell);
+                    var copy = SceneCopy.Make(thing, null, active: true, stage.World);
+                    copy.Position = map.GetCellCenterWorld(cell);
+                    TowerObstales.MirrorEveryOther(copy, cell);
                 }
                 else if (tile.GridType == GridType.EndPoint)
                 {
