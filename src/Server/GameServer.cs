@@ -132,10 +132,10 @@ public sealed class GameServer : IDisposable
     }
 
     /// <summary>Sends a push to a player who is online; false when he is not.</summary>
-    public bool Push<T>(int userId, int id, T record)
+    public bool Push<T>(int userId, T record)
     {
         var connection = _online.Find(userId);
-        _ = connection?.Send(MessageTable.Frame(id, record), _stop.Token);
+        _ = connection?.Send(MessageTable.Frame(record), _stop.Token);
         return connection is not null;
     }
 

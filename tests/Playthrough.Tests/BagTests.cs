@@ -393,7 +393,7 @@ public sealed class BagTests : IDisposable
         using var other = await SimulatedPlayer.Enter(_player.Game.Host.Server!.Address, Device.Id);
         Assert.Equal(UserManager.Current!.UserId, other.UserId);
         Inventory.StatueControll(StatueChange.StatueSell, statue.id, 0, false, null);
-        var sold = await other.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = StatueChange.StatueSell, id = statue.id });
+        var sold = await other.Ask(new C_To_S_1035 { cat = StatueChange.StatueSell, id = statue.id });
         Assert.Equal(1, sold.ret);
         _player.WaitFor("UiTips");
         var after = await other.Profile();

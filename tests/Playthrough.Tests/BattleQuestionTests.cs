@@ -62,7 +62,7 @@ public sealed class BattleQuestionTests : IDisposable
     {
         var (user, before) = (UserManager.Current!.UserId, Diamonds);
         _player.Game.Host.Server!.Change(user, visit => visit.Player.Purse.Add(ItemIds.Diamond, count - before));
-        _player.Game.Host.Server.Push(user, 2001, new S_To_C_2001 { change = [new ChangeInfo { cat = 2, old1 = before, new1 = count }] });
+        _player.Game.Host.Server.Push(user, new S_To_C_2001 { change = [new ChangeInfo { cat = 2, old1 = before, new1 = count }] });
         _player.WaitUntil(() => Diamonds == count, "the diamonds");
     }
 

@@ -128,7 +128,7 @@ public sealed class HallTests : IDisposable
         Assert.Null(_player.Find(column + "btn_growthPack@"));
         var soon = _player.World.Clock.Utc.ToUnixTimeSeconds() + 10;
         _player.Game.Host.Server!.Push(
-            UserManager.Current!.UserId, 2005, new S_To_C_2005 { growth_pop = [new MsgGrowthPack { pack_id = 1, remain_time = soon }] });
+            UserManager.Current!.UserId, new S_To_C_2005 { growth_pop = [new MsgGrowthPack { pack_id = 1, remain_time = soon }] });
         _player.WaitFor(column + "btn_growthPack@");
         _player.WaitUntil(() => _player.Find(column + "btn_growthPack@") is null, "the end of the offer");
 

@@ -171,22 +171,22 @@ public sealed class InventoryTests : IDisposable
         switch (chance.Next(6))
         {
             case 0:
-                await other.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = StatueChange.StatueSell, id = statue });
+                await other.Ask(new C_To_S_1035 { cat = StatueChange.StatueSell, id = statue });
                 break;
             case 1:
-                await other.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = StatueChange.StatueUpgrade, id = statue });
+                await other.Ask(new C_To_S_1035 { cat = StatueChange.StatueUpgrade, id = statue });
                 break;
             case 2:
-                await other.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.RaiseTower, value1 = 6010 });
+                await other.Ask(new C_To_S_1003 { cat = InventoryChange.RaiseTower, value1 = 6010 });
                 break;
             case 3:
-                await other.Ask<C_To_S_1022, S_To_C_1022>(1022, new() { cat = 1, ability_id = 2 });
+                await other.Ask(new C_To_S_1022 { cat = 1, ability_id = 2 });
                 break;
             case 4:
-                await other.Ask<C_To_S_1022, S_To_C_1022>(1022, new() { cat = 2 });
+                await other.Ask(new C_To_S_1022 { cat = 2 });
                 break;
             case 5:
-                await other.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 1, hero_id = 7001 });
+                await other.Ask(new C_To_S_1013 { cat = 1, hero_id = 7001 });
                 break;
         }
     }

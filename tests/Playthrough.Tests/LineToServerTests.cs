@@ -19,7 +19,7 @@ public sealed class LineToServerTests : IDisposable
 
         S_To_C_2001? push = null;
         EventManager.addEvent<S_To_C_2001>(EventName.Msg_UserDataPush, received => push = received);
-        Assert.True(_game.Server.Push(user, 2001, new S_To_C_2001 { item_flag = 5 }));
+        Assert.True(_game.Server.Push(user, new S_To_C_2001 { item_flag = 5 }));
         _game.RunUntil(() => push != null);
         Assert.Equal(5, push!.Value.item_flag);
 

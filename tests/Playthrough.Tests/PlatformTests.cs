@@ -22,12 +22,12 @@ public sealed class PlatformTests : IDisposable
         // The rules are for those whose age is not known.
         var user = UserManager.Current!.UserId;
         UserManager.SetUserData(new CustomUser { user_id = user, state = 0 });
-        _player.Game.Host.Server!.Push(user, 2003, new S_To_C_2003());
+        _player.Game.Host.Server!.Push(user, new S_To_C_2003());
         _player.Tap("UiAddictionTips/root/notice/close");
         _player.WaitUntil(() => _player.Find("UiAddictionTips") == null, "the hall alone");
         Assert.False(_player.World.QuitRequested);
 
-        _player.Game.Host.Server.Push(user, 2001, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        _player.Game.Host.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
         _player.Tap("UiAddictionTips:btnExit");
         Assert.True(_player.World.QuitRequested);
     }

@@ -112,7 +112,7 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
         }
         Assert.Equal(0, (await _player.Profile()).Count(ItemIds.Stamina));
         Assert.Equal(0, (await Begin(1)).ret);
-        Assert.Equal(0, (await _player.Ask<C_To_S_1031, S_To_C_1031>(1031, new() { step = 3, buff_reward = 900 })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1031 { step = 3, buff_reward = 900 })).ret);
         Assert.Equal(0, (await _player.Settle("", step: 5)).ret);
     }
 
@@ -131,13 +131,13 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
     {
         await PassGuide();
         await Begin(1001);
-        var lost = await _player.Ask<C_To_S_1031, S_To_C_1031>(1031, new() { step = 2, buff_reward = 4150 });
+        var lost = await _player.Ask(new C_To_S_1031 { step = 2, buff_reward = 4150 });
         Assert.Equal((1, "1002 x20"), (lost.ret, Show(Assert.Single(lost.reward!))));
         Assert.Empty(lost.resource_stage_progress!);
         Assert.Equal(0, (await Begin(1002, 1001)).ret);
 
         await Begin(1001);
-        var won = await _player.Ask<C_To_S_1031, S_To_C_1031>(1031, new() { step = 3, buff_reward = int.MaxValue });
+        var won = await _player.Ask(new C_To_S_1031 { step = 3, buff_reward = int.MaxValue });
         var progress = new ResourceStageProgress { stage_id = 1001, difficulty = 1, max_pass_reward = 500 };
         Assert.Equal(progress, Assert.Single(won.resource_stage_progress!));
         Assert.Equal(1, (await Begin(1002, 1001)).ret);
@@ -156,7 +156,7 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
         {
             await Begin(3001);
             _running.Clock.Pass(TimeSpan.FromSeconds(passed));
-            var end = await _player.Ask<C_To_S_1032, S_To_C_1032>(1032, new() { step = 2, cur_score = score });
+            var end = await _player.Ask(new C_To_S_1032 { step = 2, cur_score = score });
             var progress = Assert.Single(end.challenge_stage_progress!);
             return $"{progress.last_score} {progress.best_score}, {string.Join(", ", end.reward!.Select(Show))}";
         }
@@ -189,7 +189,7 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
             var answers = "";
             foreach (var way in ways)
             {
-                answers += (await _player.Ask<C_To_S_1038, S_To_C_1038>(message, new() { cat = way })).ret;
+                answers += (await _player.Ask<S_To_C_1038>(message, new C_To_S_1038 { cat = way })).ret;
             }
             return answers;
         }

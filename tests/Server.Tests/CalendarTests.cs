@@ -45,16 +45,16 @@ public sealed class CalendarTests : IDisposable
         using var again = await SimulatedPlayer.Enter(_running.Server.Address, "tinkerer");
         Assert.Equal(2, await OpenDays(again));
         // It is noon of the 1st of February. Clients reckon with their own clock, which shows the day before.
-        var seasonEnds = (await again.Ask<C_To_S_1029, S_To_C_1029>(1029, default)).end_time;
+        var seasonEnds = (await again.Ask(new C_To_S_1029())).end_time;
         Assert.Equal(TimeSpan.FromDays(27.5).TotalSeconds, seasonEnds - _running.Clock.GetUtcNow().ToUnixTimeSeconds());
-        var left = (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time;
+        var left = (await again.Ask(new C_To_S_1009())).daily_refresh_time;
         // Whoever stays lives on: the countdown neither jumps nor stands still.
         Pass(1);
-        Assert.Equal(left - 3600, (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time);
+        Assert.Equal(left - 3600, (await again.Ask(new C_To_S_1009())).daily_refresh_time);
         Pass(-5);
         await OpenDays(again);
         Pass(1);
-        Assert.Equal(left - 7200, (await again.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).daily_refresh_time);
+        Assert.Equal(left - 7200, (await again.Ask(new C_To_S_1009())).daily_refresh_time);
         Assert.Equal(2, await OpenDays(again));
     }
 

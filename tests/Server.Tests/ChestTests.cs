@@ -54,16 +54,16 @@ public sealed class ChestTests(RunningServer running) : OnePlayerTests(running)
         Assert.Equal(0, (await Open(2, 10)).ret);
         var chest = (await Open(2, 5)).treasure_infos![0];
         Assert.Equal((2, 1, 1), (chest.level, chest.exp, chest.ad_limit));
-        var news = await _player.NextPush<S_To_C_2001>(2001);
+        var news = await _player.NextPush<S_To_C_2001>();
         Assert.Equal((5, 950), (news.item!.Count, news.change!.Single().new1));
         Assert.Contains(4101, news.item.Select(static item => item.tid));
 
         // With its level the price of a missing key rises.
         await Open(2, 1);
-        Assert.Equal(950 - 160, (await _player.NextPush<S_To_C_2001>(2001)).change!.Single().new1);
+        Assert.Equal(950 - 160, (await _player.NextPush<S_To_C_2001>()).change!.Single().new1);
         Assert.Equal("10", $"{(await Open(3, 1)).ret}{(await Open(3, 1)).ret}");
     }
 
     private Task<S_To_C_1017> Open(int cat, int count) =>
-        _player.Ask<C_To_S_1017, S_To_C_1017>(1017, new() { cat = cat, treasure_id = 1001, count = count });
+        _player.Ask(new C_To_S_1017 { cat = cat, treasure_id = 1001, count = count });
 }

@@ -78,7 +78,7 @@ public sealed class ContentTests
                 GiveEntries();
                 won.Add(stage);
                 await player.Begin(stage, Stages.ResourceOf(stage));
-                var end = await player.Ask<C_To_S_1031, S_To_C_1031>(1031, new() { step = 17, buff_reward = 2000 });
+                var end = await player.Ask(new C_To_S_1031 { step = 17, buff_reward = 2000 });
                 Assert.True(end is { ret: 1, reward.Length: 1 }, $"Stage {stage}: {MessageJson.Write(end)}");
             }
             Assert.Equal(stages.Order(), won.Append(StageIds.Challenge).Order());

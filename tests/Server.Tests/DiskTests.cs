@@ -18,7 +18,7 @@ public sealed class DiskTests : IDisposable
     private async Task Rename(string name)
     {
         using var player = await Enter("device");
-        Assert.Equal(1, (await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.Rename, value3 = name })).ret);
+        Assert.Equal(1, (await player.Ask(new C_To_S_1003 { cat = InventoryChange.Rename, value3 = name })).ret);
     }
 
     private async Task<string> Name()

@@ -19,10 +19,10 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
         {
             var request = Activator.CreateInstance(MessageCatalogue.Request(id)!)!;
             request.GetType().GetField("cat")?.SetValue(request, 1);
-            var reply = await player.Ask<object, Dictionary<string, object>>(id, request);
+            var reply = await player.Ask<Dictionary<string, object>>(id, request);
             Assert.Equal(MessageCatalogue.Reply(id)!.GetFields().Select(field => field.Name), reply.Keys);
         }
-        Assert.Equal(1, (await player.Ask<C_To_S_1000, S_To_C_1000>(1000, default)).ret);
+        Assert.Equal(1, (await player.Ask(new C_To_S_1000())).ret);
     }
 
     [Fact]
@@ -30,16 +30,16 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
     {
         using var player = await running.NewPlayer();
         var pack = new MsgGrowthPack { pack_id = 5, shop_id = 6 };
-        Assert.True(running.Server.Push(player.UserId, 2002, default(S_To_C_2002)));
-        Assert.True(running.Server.Push(player.UserId, 2003, default(S_To_C_2003)));
-        Assert.True(running.Server.Push(player.UserId, 2004, default(S_To_C_2004)));
-        Assert.True(running.Server.Push(player.UserId, 2005, new S_To_C_2005 { growth_pop = [pack] }));
-        Assert.False(running.Server.Push(player.UserId + 1, 2002, default(S_To_C_2002)));
+        Assert.True(running.Server.Push(player.UserId, default(S_To_C_2002)));
+        Assert.True(running.Server.Push(player.UserId, default(S_To_C_2003)));
+        Assert.True(running.Server.Push(player.UserId, default(S_To_C_2004)));
+        Assert.True(running.Server.Push(player.UserId, new S_To_C_2005 { growth_pop = [pack] }));
+        Assert.False(running.Server.Push(player.UserId + 1, default(S_To_C_2002)));
 
-        await player.NextPush<S_To_C_2002>(2002);
-        await player.NextPush<S_To_C_2003>(2003);
-        await player.NextPush<S_To_C_2004>(2004);
-        Assert.Equal(pack, Assert.Single((await player.NextPush<S_To_C_2005>(2005)).growth_pop!));
+        await player.NextPush<S_To_C_2002>();
+        await player.NextPush<S_To_C_2003>();
+        await player.NextPush<S_To_C_2004>();
+        Assert.Equal(pack, Assert.Single((await player.NextPush<S_To_C_2005>()).growth_pop!));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
         Assert.Equal("没有这个兑换码", await Refusal(shirin));
 
         static async Task<string?> Refusal(SimulatedPlayer player) =>
-            (await player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = "nonsense" })).info;
+            (await player.Ask(new C_To_S_1036 { cdk = "nonsense" })).info;
     }
 
     [Fact]

@@ -113,42 +113,42 @@ public sealed class InventoryTests(RunningServer running) : OnePlayerTests(runni
         var statue = _start.statue![0];
         foreach (var (item, id) in new[] { (2101, 0), (6010, 0), (7002, 0), (statue.tid, statue.id) })
         {
-            var reply = await _player.Ask<C_To_S_1023, S_To_C_1023>(1023, new() { item_id = item, statue_id = id });
+            var reply = await _player.Ask(new C_To_S_1023 { item_id = item, statue_id = id });
             Assert.Equal((1, item, id), (reply.ret, reply.item_id, reply.statue_id));
         }
         Assert.DoesNotContain("\"is_new\":true", MessageJson.Write(await _player.Profile()));
-        Assert.Equal(0, (await _player.Ask<C_To_S_1023, S_To_C_1023>(1023, new() { item_id = 2999 })).ret);
-        Assert.Equal(0, (await _player.Ask<C_To_S_1023, S_To_C_1023>(1023, new() { item_id = 12002, statue_id = statue.id })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1023 { item_id = 2999 })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1023 { item_id = 12002, statue_id = statue.id })).ret);
     }
 
     [Fact]
     public async Task Reforging_costs_a_stone_and_changes_only_the_affixes()
     {
-        var reforged = await _player.Ask<C_To_S_1024, S_To_C_1024>(1024, new() { tid = 4101 });
+        var reforged = await _player.Ask(new C_To_S_1024 { tid = 4101 });
         var helmet = reforged.equip!.Value;
         Assert.Equal([2, 3, 4], helmet.equip_skill!.Order());
         Assert.Equal(_start.equip![2].id, helmet.id);
-        Assert.Equal((1010, 1, 0), Single(await _player.NextPush<S_To_C_2001>(2001)));
-        Assert.Equal(0, (await _player.Ask<C_To_S_1024, S_To_C_1024>(1024, new() { tid = 4101 })).ret);
+        Assert.Equal((1010, 1, 0), Single(await _player.NextPush<S_To_C_2001>()));
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1024 { tid = 4101 })).ret);
 
-        var offer = await _player.Ask<C_To_S_1025, S_To_C_1025>(1025, new() { tid = 4101 });
+        var offer = await _player.Ask(new C_To_S_1025 { tid = 4101 });
         Assert.Equal(helmet.equip_skill, offer.old_skill_list);
-        await _player.NextPush<S_To_C_2001>(2001);
-        var kept = await _player.Ask<C_To_S_1026, S_To_C_1026>(1026, new() { tid = 4101, is_change = true });
+        await _player.NextPush<S_To_C_2001>();
+        var kept = await _player.Ask(new C_To_S_1026 { tid = 4101, is_change = true });
         Assert.Equal(offer.new_skill_list, kept.equip!.Value.equip_skill);
-        Assert.Equal(0, (await _player.Ask<C_To_S_1026, S_To_C_1026>(1026, new() { tid = 4101, is_change = true })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1026 { tid = 4101, is_change = true })).ret);
     }
 
     [Fact]
     public async Task Heroes_grow_and_take_turns()
     {
-        var raised = await _player.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 1, hero_id = 7001 });
+        var raised = await _player.Ask(new C_To_S_1013 { cat = 1, hero_id = 7001 });
         Assert.Equal((7001, 2, 5, 1), Hero(raised));
-        Assert.Equal(0, (await _player.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 1, hero_id = 7001 })).ret);
-        Assert.Equal(0, (await _player.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 2, hero_id = 7002 })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1013 { cat = 1, hero_id = 7001 })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1013 { cat = 2, hero_id = 7002 })).ret);
 
-        await _player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = "feast" });
-        var chosen = await _player.Ask<C_To_S_1013, S_To_C_1013>(1013, new() { cat = 2, hero_id = 7002 });
+        await _player.Ask(new C_To_S_1036 { cdk = "feast" });
+        var chosen = await _player.Ask(new C_To_S_1013 { cat = 2, hero_id = 7002 });
         Assert.Equal((7002, 1, 5, 1), Hero(chosen));
         Assert.Equal(7002, (await _player.Profile()).loadout_slots![0].hero_id);
 
@@ -173,7 +173,7 @@ public sealed class InventoryTests(RunningServer running) : OnePlayerTests(runni
         Assert.Equal((990, 5), (now.diamond, now.item!.Single(item => item.tid == 1008).num));
 
         Task<S_To_C_1022> Learn(int cat, int id) =>
-            _player.Ask<C_To_S_1022, S_To_C_1022>(1022, new() { cat = cat, ability_id = id });
+            _player.Ask(new C_To_S_1022 { cat = cat, ability_id = id });
     }
 
     private static (int Cat, long Old, long New) Single(S_To_C_2001 push)
@@ -185,5 +185,5 @@ public sealed class InventoryTests(RunningServer running) : OnePlayerTests(runni
     private async Task Change(int cat, long first, long second = 0) => Assert.Equal(1, (await Ask(cat, first, second)).ret);
 
     private Task<S_To_C_1003> Ask(int cat, long first = 0, long second = 0, string? text = null) =>
-        _player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = cat, value1 = first, value2 = second, value3 = text });
+        _player.Ask(new C_To_S_1003 { cat = cat, value1 = first, value2 = second, value3 = text });
 }

@@ -56,7 +56,7 @@ public sealed class KillTests
         {
             await Die(1008, settlement);
         }
-        var end = await player.Ask<C_To_S_1008, S_To_C_1008>(1008, settlement);
+        var end = await player.Ask(settlement);
         var isDouble = random.Next(2) == 0;
         if (fatalStep == 2)
         {
@@ -77,7 +77,7 @@ public sealed class KillTests
         player.Dispose();
         return server;
 
-        async Task Die<T>(int message, T request)
+        async Task Die(int message, object request)
         {
             await player.Send(message, request);
             await Task.Delay(random.Next(15));

@@ -52,7 +52,7 @@ public sealed class LimitTests : IDisposable
             foreach (var line in lines)
             {
                 await line.Send(new byte[length]);
-                await line.Ask<C_To_S_1000, S_To_C_1000>(1000, default);
+                await line.Ask(new C_To_S_1000());
             }
         }
     }
@@ -76,7 +76,7 @@ public sealed class LimitTests : IDisposable
         {
             for (var i = 0; i < times; i++)
             {
-                await greedy.Ask<C_To_S_1000, S_To_C_1000>(1000, default);
+                await greedy.Ask(new C_To_S_1000());
             }
         }
     }
@@ -112,8 +112,8 @@ public sealed class LimitTests : IDisposable
         }
         Assert.Equal(11, asked);
 
-        async Task<int> Buy(string receipt) => (await buyer.Ask<C_To_S_1052, S_To_C_1052>(
-            1052, new() { receipt = receipt, product_id = "rubies", shop_id = 7001 })).ret;
+        async Task<int> Buy(string receipt) => (await buyer.Ask(
+            new C_To_S_1052 { receipt = receipt, product_id = "rubies", shop_id = 7001 })).ret;
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class LimitTests : IDisposable
         static async Task<int> Try(SimulatedPlayer player, int userId, int token)
         {
             (player.UserId, player.Token) = (userId, token);
-            return (await player.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret;
+            return (await player.Ask(new C_To_S_1040())).ret;
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class LoadoutTests(RunningServer running) : OnePlayerTests(running
         Assert.Equal([0, 6030, 0, 0, 0], saved.slot.tower_tids!);
         Assert.Equal([1, 0, 0], (await _player.Profile()).equip!.Select(piece => piece.in_use));
 
-        var switched = await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = 2 });
+        var switched = await _player.Ask(new C_To_S_1042 { slot_id = 2 });
         Assert.Equal((1, 2, true), (switched.ret, switched.active_slot, switched.slot.is_active));
         Assert.Equal(MessageJson.Write(saved.slot with { is_active = true }), MessageJson.Write(switched.slot));
 
@@ -32,7 +32,7 @@ public sealed class LoadoutTests(RunningServer running) : OnePlayerTests(running
 
         var back = await Save(wish with { slot_id = 1, apply_now = true });
         Assert.Equal((true, true), (back.applied, back.slot.is_active));
-        var all = await _player.Ask<C_To_S_1040, S_To_C_1040>(1040, default);
+        var all = await _player.Ask(new C_To_S_1040());
         Assert.Equal(1, all.active_slot);
         Assert.Equal([true, false, false], all.slots!.Select(slot => slot.is_active));
     }
@@ -53,10 +53,10 @@ public sealed class LoadoutTests(RunningServer running) : OnePlayerTests(running
         Assert.Equal([_start.equip[1].id, 0, _start.equip[2].id, 0, 0], (await Switch(2)).equip_ids!);
         Assert.Equal([_start.equip[1].id, 0, _start.equip[2].id, 0, 0], (await Switch(3)).equip_ids!);
 
-        async Task<LoadoutSlotView> Switch(int slot) => (await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = slot })).slot;
+        async Task<LoadoutSlotView> Switch(int slot) => (await _player.Ask(new C_To_S_1042 { slot_id = slot })).slot;
 
-        Task<S_To_C_1003> Wear(int tid) => _player.Ask<C_To_S_1003, S_To_C_1003>(
-            1003, new() { cat = InventoryChange.Wear, value1 = _start.equip!.Find(piece => piece.tid == tid).id });
+        Task<S_To_C_1003> Wear(int tid) => _player.Ask(
+            new C_To_S_1003 { cat = InventoryChange.Wear, value1 = _start.equip!.Find(piece => piece.tid == tid).id });
     }
 
     [Fact]
@@ -79,9 +79,9 @@ public sealed class LoadoutTests(RunningServer running) : OnePlayerTests(running
             var reply = await Save(request);
             Assert.True(reply is { ret: 0, err.Length: > 0 }, MessageJson.Write(request));
         }
-        Assert.Equal(0, (await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = 4 })).ret);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1042 { slot_id = 4 })).ret);
         Assert.Equal(MessageJson.Write(_start), MessageJson.Write(await _player.Profile()));
     }
 
-    private Task<S_To_C_1041> Save(C_To_S_1041 request) => _player.Ask<C_To_S_1041, S_To_C_1041>(1041, request);
+    private Task<S_To_C_1041> Save(C_To_S_1041 request) => _player.Ask(request);
 }

@@ -105,10 +105,10 @@ public sealed class LoginTests : IDisposable
         var rename = new C_To_S_1003 { cat = 5, value3 = "Thief" };
 
         (thief.UserId, thief.Token) = (owner.UserId, owner.Token);
-        Assert.Equal(0, (await thief.Ask<C_To_S_1003, S_To_C_1003>(1003, rename)).ret);
-        Assert.Equal(0, (await stranger.Ask<C_To_S_1003, S_To_C_1003>(1003, rename)).ret);
+        Assert.Equal(0, (await thief.Ask(rename)).ret);
+        Assert.Equal(0, (await stranger.Ask(rename)).ret);
         (stranger.UserId, stranger.Token) = (owner.UserId, owner.Token + 1);
-        Assert.Equal(0, (await stranger.Ask<C_To_S_1003, S_To_C_1003>(1003, rename)).ret);
+        Assert.Equal(0, (await stranger.Ask(rename)).ret);
         Assert.Equal("Friend", (await owner.Profile()).name);
     }
 
@@ -120,14 +120,14 @@ public sealed class LoginTests : IDisposable
         for (var i = 1; i <= 10; i++)
         {
             (guesser.UserId, guesser.Token) = (owner.UserId, owner.Token + i);
-            Assert.Equal(0, (await guesser.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+            Assert.Equal(0, (await guesser.Ask(new C_To_S_1040())).ret);
         }
 
         guesser.Token = owner.Token;
-        Assert.Equal(0, (await guesser.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
-        Assert.Equal(1, (await owner.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+        Assert.Equal(0, (await guesser.Ask(new C_To_S_1040())).ret);
+        Assert.Equal(1, (await owner.Ask(new C_To_S_1040())).ret);
         _running.Clock.Pass(TimeSpan.FromMinutes(1));
-        Assert.Equal(1, (await guesser.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+        Assert.Equal(1, (await guesser.Ask(new C_To_S_1040())).ret);
     }
 
     [Fact]
@@ -136,10 +136,10 @@ public sealed class LoginTests : IDisposable
         using var first = await SimulatedPlayer.Enter(_running.Server.Address, "device");
         using var second = await SimulatedPlayer.Enter(_running.Server.Address, "device");
 
-        Assert.Equal(6, (await first.NextPush<S_To_C_2001>(2001)).item_flag);
+        Assert.Equal(6, (await first.NextPush<S_To_C_2001>()).item_flag);
         first.Token = second.Token;
         await first.Send(1003, new C_To_S_1003 { cat = 5, value3 = "Late" });
-        await Assert.ThrowsAsync<WebSocketException>(() => first.NextPush<S_To_C_2001>(2001));
+        await Assert.ThrowsAsync<WebSocketException>(() => first.NextPush<S_To_C_2001>());
         var profile = await second.Profile();
         Assert.Equal((first.UserId, "Friend"), (profile.user_id, profile.name));
     }
@@ -148,8 +148,8 @@ public sealed class LoginTests : IDisposable
     public async Task Removed_account_is_gone_with_its_token()
     {
         using var player = await SimulatedPlayer.Enter(_running.Server.Address, "device");
-        Assert.Equal(1, (await player.Ask<C_To_S_1051, S_To_C_1051>(1051, default)).ret);
-        Assert.Equal(0, (await player.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret);
+        Assert.Equal(1, (await player.Ask(new C_To_S_1051())).ret);
+        Assert.Equal(0, (await player.Ask(new C_To_S_1040())).ret);
 
         var again = await LogIn(new C_To_S_1001 { uuid = "device", reg_type = -1 }, player.UserId, player.Token);
         Assert.True(again.is_reg);
@@ -165,7 +165,7 @@ public sealed class LoginTests : IDisposable
     {
         using var own = RunningServer.With("client-configuration.json", """{"ret":1,"config":{"min_version":"1.10"}}""");
         using var client = await SimulatedPlayer.Connect(own.Server.Address);
-        var configuration = await client.Ask<C_To_S_1028, S_To_C_1028>(1028, new() { client_version = version });
+        var configuration = await client.Ask(new C_To_S_1028 { client_version = version });
         Assert.Equal((configured, "1.10"), (configuration.ret, configuration.config.min_version));
         Assert.Equal(loggedIn, (await client.LogIn(new C_To_S_1001 { uuid = "device", client_version = version })).ret);
     }

@@ -6,18 +6,18 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
 {
     private readonly RunningServer _running = running;
 
-    private async Task<int> Report(string receipt, string product, int shop, int pack = 0) => (await _player.Ask<C_To_S_1052, S_To_C_1052>(
-        1052, new() { receipt = receipt, product_id = product, shop_id = shop, pack_id = pack })).ret;
+    private async Task<int> Report(string receipt, string product, int shop, int pack = 0) => (await _player.Ask(
+        new C_To_S_1052 { receipt = receipt, product_id = product, shop_id = shop, pack_id = pack })).ret;
 
     [Fact]
     public async Task A_receipt_is_credited_once_whoever_brings_it()
     {
         Assert.Equal("120", $"{await Report("rubies a", "rubies", 7001)}{await Report("rubies a", "rubies", 7001)}{await Report("toys a", "rubies", 7001)}");
-        var news = await _player.NextPush<S_To_C_2001>(2001);
+        var news = await _player.NextPush<S_To_C_2001>();
         Assert.Equal((2, 1001, 1002), (news.item_flag, Assert.Single(news.item!).tid, Assert.Single(news.extra_item!).tid));
 
         using var other = await NewPlayer();
-        var again = await other.Ask<C_To_S_1034, S_To_C_1034>(1034, new() { receipt = "rubies a", product_id = "rubies" });
+        var again = await other.Ask(new C_To_S_1034 { receipt = "rubies a", product_id = "rubies" });
         Assert.Equal((2, "rubies a"), (again.ret, again.verified_purchase_token));
         Assert.Equal(0, (await other.Profile()).red_diamond);
         Assert.Equal((60, 1100), ((await _player.Profile()).red_diamond, (await _player.Profile()).diamond));
@@ -26,15 +26,15 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
     [Fact]
     public async Task An_order_brings_its_goods_once_it_is_paid_and_not_again()
     {
-        var reply = await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = 7001, cat = 2 });
+        var reply = await _player.Ask(new C_To_S_1006 { id = 7001, cat = 2 });
         Assert.Equal((1, 0), (reply.ret, (await _player.Profile()).red_diamond));
         var order = PaymentOrder.Parse(reply.info!);
         await _running.Server.Deliver(order);
-        Assert.Equal(2, (await _player.NextPush<S_To_C_2001>(2001)).item_flag);
+        Assert.Equal(2, (await _player.NextPush<S_To_C_2001>()).item_flag);
         await _running.Server.Deliver(order);
 
         // Another one is paid while its player is away.
-        order = PaymentOrder.Parse((await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = 2001, cat = 2 })).info!);
+        order = PaymentOrder.Parse((await _player.Ask(new C_To_S_1006 { id = 2001, cat = 2 })).info!);
         _running.Restart();
         await _running.Server.Deliver(order);
         using var again = await SimulatedPlayer.Connect(_running.Server.Address);
@@ -54,7 +54,7 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
     public async Task A_payment_for_nobody_knows_what_waits()
     {
         // The product stands for two offers, and a growth pack for whatever it was offered for.
-        var restored = await _player.Ask<C_To_S_1034, S_To_C_1034>(1034, new() { receipt = "rubies d", product_id = "rubies" });
+        var restored = await _player.Ask(new C_To_S_1034 { receipt = "rubies d", product_id = "rubies" });
         Assert.Equal((4, 4), (restored.ret, await Report("growth a", "growth", 10001, pack: 77)));
         Assert.Equal(MessageJson.Write(_start), MessageJson.Write(await _player.Profile()));
     }
@@ -72,7 +72,7 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
 
         async Task<(int Ret, int Unlocked, bool HasPaid)> FirstGift(int day)
         {
-            var reply = await _player.Ask<C_To_S_1033, S_To_C_1033>(1033, new() { cat = 2, received_day = day });
+            var reply = await _player.Ask(new C_To_S_1033 { cat = 2, received_day = day });
             return (reply.ret, reply.unlock_day, reply.has_recharge);
         }
     }
@@ -82,33 +82,33 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
     {
         var day = (long)TimeSpan.FromDays(1).TotalSeconds;
         await Report("double a", "double", 6002);
-        var news = await _player.NextPush<S_To_C_2001>(2001);
+        var news = await _player.NextPush<S_To_C_2001>();
         Assert.Contains(new ChangeInfo { cat = 8002, old1 = 0, new1 = 30 * day }, news.change!);
         await Report("double b", "double", 6002);
         _running.Clock.Pass(TimeSpan.FromDays(59));
         Assert.Equal(day, (await _player.Profile()).double_exp);
         _running.Clock.Pass(TimeSpan.FromDays(2));
-        Assert.Equal(0, (await _player.Ask<C_To_S_1027, S_To_C_1027>(1027, default)).double_exp_time);
+        Assert.Equal(0, (await _player.Ask(new C_To_S_1027())).double_exp_time);
     }
 
     [Fact]
     public async Task All_who_are_new_come_with_an_offer_that_is_sold_once_and_the_best_one_opens()
     {
         _running.Server.Database.Do(sql => sql.Run("UPDATE player SET stage = 10 WHERE user_id = ?1", _player.UserId));
-        await _player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = "feast" });
-        await _player.NextPush<S_To_C_2001>(2001);
-        var best = Assert.Single((await _player.NextPush<S_To_C_2005>(2005)).growth_pop!);
+        await _player.Ask(new C_To_S_1036 { cdk = "feast" });
+        await _player.NextPush<S_To_C_2001>();
+        var best = Assert.Single((await _player.NextPush<S_To_C_2005>()).growth_pop!);
         Assert.Equal((10002, 7002), (best.shop_id, best.item_id));
         var offer = (await Offers())[0];
         Assert.Equal((10001, 6020), (offer.shop_id, offer.item_id));
         Assert.Equal([offer, best], await Offers());
 
         var buy = new C_To_S_1006 { id = 10001, param1 = offer.pack_id, cat = 1 };
-        Assert.Equal("10", $"{(await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, buy)).ret}{(await _player.Ask<C_To_S_1006, S_To_C_1006>(1006, buy)).ret}");
+        Assert.Equal("10", $"{(await _player.Ask(buy)).ret}{(await _player.Ask(buy)).ret}");
         Assert.Equal(4 + 12, (await _player.Profile()).tower!.Find(static tower => tower.tid == 6020).exp);
         Assert.Equal([best], await Offers());
 
-        async Task<List<MsgGrowthPack>> Offers() => (await _player.Ask<C_To_S_1062, S_To_C_1062>(1062, default)).growth_packs!;
+        async Task<List<MsgGrowthPack>> Offers() => (await _player.Ask(new C_To_S_1062())).growth_packs!;
     }
 
     [Fact]
@@ -132,6 +132,6 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
         Assert.Equal((0, false), (now.item!.Find(static item => item.tid == 1013).num, now.has_advanced_season_pass));
 
         Task<S_To_C_1029> Pass(int cat, int id = 0) =>
-            _player.Ask<C_To_S_1029, S_To_C_1029>(1029, new() { cat = cat, item_id = id, is_normal = true });
+            _player.Ask(new C_To_S_1029 { cat = cat, item_id = id, is_normal = true });
     }
 }

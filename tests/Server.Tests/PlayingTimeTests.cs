@@ -25,7 +25,7 @@ public sealed class PlayingTimeTests : IDisposable
     }
 
     private static async Task<int> Register(SimulatedPlayer player, string code) =>
-        (await player.Ask<C_To_S_1101, S_To_C_1101>(1101, new() { id_name = "Anna", id_code = code })).ret;
+        (await player.Ask(new C_To_S_1101 { id_name = "Anna", id_code = code })).ret;
 
     /// <summary>The server notices each second whether a minute has gone by.</summary>
     private async Task PlayFor(int minutes)
@@ -49,12 +49,12 @@ public sealed class PlayingTimeTests : IDisposable
         var (guest, reply) = await LogIn("guest");
         Assert.Equal((1, 0), (reply.ret, (await guest.Profile()).state));
         await PlayFor(minutes: 1);
-        Assert.Equal(4, (await guest.NextPush<S_To_C_2001>(2001)).item_flag);
-        await Assert.ThrowsAsync<WebSocketException>(() => guest.NextPush<S_To_C_2001>(2001));
+        Assert.Equal(4, (await guest.NextPush<S_To_C_2001>()).item_flag);
+        await Assert.ThrowsAsync<WebSocketException>(() => guest.NextPush<S_To_C_2001>());
 
         (guest, reply) = await LogIn("guest");
         Assert.Equal(8, reply.ret);
-        Assert.Equal(0, (await guest.Ask<C_To_S_1002, S_To_C_1002>(1002, default)).ret);
+        Assert.Equal(0, (await guest.Ask(new C_To_S_1002())).ret);
         Assert.Equal(0, await Register(guest, "1234"));
         Assert.Equal(1, await Register(guest, GrownUp));
         (guest, reply) = await LogIn("guest");
@@ -79,7 +79,7 @@ public sealed class PlayingTimeTests : IDisposable
         _running.Clock.Pass(TimeSpan.FromHours(12));
         Assert.Equal(1, (await LogIn("child", LoginKind.Google)).Reply.ret);
 
-        async Task<int> Buy(int shop) => (await child.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = shop, cat = 1 })).ret;
+        async Task<int> Buy(int shop) => (await child.Ask(new C_To_S_1006 { id = shop, cat = 1 })).ret;
     }
 
     [Fact]

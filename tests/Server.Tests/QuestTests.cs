@@ -16,9 +16,9 @@ public sealed class QuestTests(RunningServer running) : OnePlayerTests(running)
         await _player.Profile();
         _player.ForgetPushes();
         var ret = change == "a line-up"
-            ? (await _player.Ask<C_To_S_1042, S_To_C_1042>(1042, new() { slot_id = 2 })).ret
-            : (await _player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = change })).ret;
+            ? (await _player.Ask(new C_To_S_1042 { slot_id = 2 })).ret
+            : (await _player.Ask(new C_To_S_1036 { cdk = change })).ret;
         Assert.Equal(1, ret);
-        await _player.NextPush<S_To_C_2004>(2004).WaitAsync(TimeSpan.FromSeconds(5));
+        await _player.NextPush<S_To_C_2004>().WaitAsync(TimeSpan.FromSeconds(5));
     }
 }

@@ -10,7 +10,7 @@ public sealed class RankTests : IDisposable
     public void Dispose() => _running.Dispose();
 
     private static async Task<List<RankInfo>> Ranking(SimulatedPlayer player) =>
-        (await player.Ask<C_To_S_1014, S_To_C_1014>(1014, new() { cat = (int)RankType.Stage })).rank_list!;
+        (await player.Ask(new C_To_S_1014 { cat = (int)RankType.Stage })).rank_list!;
 
     /// <summary>Wins the first stage, whose last wave begins after a minute of the battle.</summary>
     private async Task<SimulatedPlayer> Winner(int seconds)

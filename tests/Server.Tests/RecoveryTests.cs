@@ -17,13 +17,13 @@ public sealed class RecoveryTests : IDisposable
     {
         using var player = await Veteran();
         await player.Begin(1);
-        var spent = await player.NextPush<S_To_C_2001>(2001);
+        var spent = await player.NextPush<S_To_C_2001>();
         var due = _running.Clock.GetUtcNow().Add(_one).ToUnixTimeMilliseconds() * 1000;
         Assert.Equal((0, 35L, due, 0L), (spent.item_flag, spent.change!.Single().new1, spent.stamina_next_recover_at, spent.sweep_next_recover_at));
 
         // He asks for nothing and is told all the same.
         _running.Clock.Pass(_one);
-        var first = await player.NextPush<S_To_C_2001>(2001).WaitAsync(TimeSpan.FromSeconds(5));
+        var first = await player.NextPush<S_To_C_2001>().WaitAsync(TimeSpan.FromSeconds(5));
         Assert.Equal((36L, due + 360_000_000), (first.change!.Single().new1, first.stamina_next_recover_at));
 
         _running.Restart();
@@ -60,7 +60,7 @@ public sealed class RecoveryTests : IDisposable
         async Task<string> Enter(bool isAd = false)
         {
             var answer = await player.Begin(1001, isAd: isAd);
-            await player.Ask<C_To_S_1031, S_To_C_1031>(1031, default);
+            await player.Ask(new C_To_S_1031());
             return $"{answer.ret}{(await player.Profile()).Count(ItemIds.GoldTicket)}";
         }
     }
@@ -72,7 +72,7 @@ public sealed class RecoveryTests : IDisposable
         for (var hour = 0; hour < 2; hour++)
         {
             _running.Clock.Pass(TimeSpan.FromHours(1));
-            await player.NextPush<S_To_C_2003>(2003).WaitAsync(TimeSpan.FromSeconds(5));
+            await player.NextPush<S_To_C_2003>().WaitAsync(TimeSpan.FromSeconds(5));
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
         await player.Profile();
         Assert.Equal(1, (await Redeem(player, " feast ")).ret);
 
-        var push = await player.NextPush<S_To_C_2001>(2001);
+        var push = await player.NextPush<S_To_C_2001>();
         Assert.Equal(1, push.item_flag);
         Assert.Equal([1002, 1002, 1031, 2101, 2101, 6020, 6030, 7002, 12002], push.item!.Select(item => item.tid));
         Assert.Equal(
@@ -41,10 +41,10 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
     {
         using var player = await running.NewPlayer();
         var use = new C_To_S_1039 { tid = 1031, reward_id = 1 };
-        Assert.Equal(0, (await player.Ask<C_To_S_1039, S_To_C_1039>(1039, use)).ret);
+        Assert.Equal(0, (await player.Ask(use)).ret);
         await Redeem(player, "FEAST");
-        Assert.Equal(0, (await player.Ask<C_To_S_1039, S_To_C_1039>(1039, use with { reward_id = 2 })).ret);
-        Assert.Equal(1, (await player.Ask<C_To_S_1039, S_To_C_1039>(1039, use)).ret);
+        Assert.Equal(0, (await player.Ask(use with { reward_id = 2 })).ret);
+        Assert.Equal(1, (await player.Ask(use)).ret);
 
         var now = await player.Profile();
         Assert.Equal((1157, 0), (now.diamond, now.item!.Single(item => item.tid == 1031).num));
@@ -54,12 +54,12 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
     public async Task End_of_a_battle_always_opens_the_reward_screen()
     {
         using var player = await running.NewPlayer();
-        Assert.Equal(1, (await player.Ask<C_To_S_1020, S_To_C_1020>(1020, default)).ret);
-        var push = await player.NextPush<S_To_C_2001>(2001);
+        Assert.Equal(1, (await player.Ask(new C_To_S_1020())).ret);
+        var push = await player.NextPush<S_To_C_2001>();
         Assert.Equal(1, push.item_flag);
         Assert.Empty(push.item!);
     }
 
     private static Task<S_To_C_1036> Redeem(SimulatedPlayer player, string code) =>
-        player.Ask<C_To_S_1036, S_To_C_1036>(1036, new() { cdk = code });
+        player.Ask(new C_To_S_1036 { cdk = code });
 }

@@ -107,7 +107,7 @@ public sealed class SettlementTests
     }
 
     private static async Task<bool> Revive(SimulatedPlayer player) =>
-        (await player.Ask<C_To_S_1038, S_To_C_1038>(1038, new() { cat = 2 })).ret == 1;
+        (await player.Ask(new C_To_S_1038 { cat = 2 })).ret == 1;
 
     private static async Task Settle(SimulatedPlayer player, Battle battle, int step)
     {
@@ -131,7 +131,7 @@ public sealed class SettlementTests
         var player = await SimulatedPlayer.Connect(running.Server.Address);
         if (hasDied)
         {
-            await player.Ask<C_To_S_1028, S_To_C_1028>(1028, new() { client_version = "9" });
+            await player.Ask(new C_To_S_1028 { client_version = "9" });
         }
         (player.UserId, player.Token) = (old.UserId, old.Token);
         await player.LogIn(new C_To_S_1001 { uuid = device, reg_type = -1 });

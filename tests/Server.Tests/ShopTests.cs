@@ -9,7 +9,7 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
     private Task<int> Buy(int id) => Buy(_player, id);
 
     private static async Task<int> Buy(SimulatedPlayer player, int id) =>
-        (await player.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = id })).ret;
+        (await player.Ask(new C_To_S_1006 { id = id })).ret;
 
     private async Task<int> Count(int tid) => (await _player.Profile()).item!.Find(item => item.tid == tid).num;
 
@@ -17,13 +17,13 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
     public async Task An_offer_costs_its_whole_price_and_ends_with_its_limit()
     {
         Assert.Equal("110", $"{await Buy(3001)}{await Buy(3001)}{await Buy(3001)}");
-        var news = await _player.NextPush<S_To_C_2001>(2001);
+        var news = await _player.NextPush<S_To_C_2001>();
         Assert.Equal((1, 1010), (news.item_flag, Assert.Single(news.item!).tid));
         Assert.Equal((900, 3), ((await _player.Profile()).diamond, await Count(1010)));
 
-        var merchant = await _player.Ask<C_To_S_1018, S_To_C_1018>(1018, default);
+        var merchant = await _player.Ask(new C_To_S_1018());
         Assert.Equal([new MsgPurchaseLimitationItem { id = 3001, count = 2 }], merchant.travel_sales_info!);
-        Assert.Empty((await _player.Ask<C_To_S_1030, S_To_C_1030>(1030, default)).commodity_list!);
+        Assert.Empty((await _player.Ask(new C_To_S_1030())).commodity_list!);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
         var bought = await Task.WhenAll(Enumerable.Range(0, 10).Select(_ => Task.Run(Line)));
         using var last = await SimulatedPlayer.Enter(_running.Server.Address, device);
         var now = await last.Profile();
-        var sold = (await last.Ask<C_To_S_1018, S_To_C_1018>(1018, default)).travel_sales_info!.Sum(offer => offer.count);
+        var sold = (await last.Ask(new C_To_S_1018())).travel_sales_info!.Sum(offer => offer.count);
         Assert.Equal((2, 1000 - 100 + 100, 3), (sold, now.diamond, now.item!.Find(item => item.tid == 1010).num));
         Assert.InRange(bought.Sum(), 0, 2);
         Assert.Equal(60, now.red_diamond);
@@ -82,9 +82,9 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
                 try
                 {
                     using var line = await SimulatedPlayer.Enter(_running.Server.Address, device);
-                    count += (await line.Ask<C_To_S_1006, S_To_C_1006>(1006, new() { id = 3001 })).ret;
+                    count += (await line.Ask(new C_To_S_1006 { id = 3001 })).ret;
                     // One payment, told by all: 60 rubies and for the first time 100 diamonds.
-                    await line.Ask<C_To_S_1052, S_To_C_1052>(1052, new() { receipt = "rubies " + device, product_id = "rubies", shop_id = 7001 });
+                    await line.Ask(new C_To_S_1052 { receipt = "rubies " + device, product_id = "rubies", shop_id = 7001 });
                 }
                 catch (System.Net.WebSockets.WebSocketException)
                 {
@@ -116,6 +116,6 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
         _running.Clock.Pass(TimeSpan.FromDays(1));
         Assert.Equal(2, (await Ask(1)).reload_count);
 
-        Task<S_To_C_1016> Ask(int cat, int id = 0) => _player.Ask<C_To_S_1016, S_To_C_1016>(1016, new() { cat = cat, shop_id = id });
+        Task<S_To_C_1016> Ask(int cat, int id = 0) => _player.Ask(new C_To_S_1016 { cat = cat, shop_id = id });
     }
 }

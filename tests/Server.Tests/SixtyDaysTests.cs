@@ -91,12 +91,12 @@ public sealed class SixtyDaysTests : IDisposable
         Assert.InRange(mostDefeats, 0, 15);
     }
 
-    private async Task<bool> TakeOnce<T>(SimulatedPlayer player, string what, int id, T request)
+    private async Task<bool> TakeOnce(SimulatedPlayer player, string what, int id, object request)
     {
-        var first = await player.Ask<T, S_To_C_1004>(id, request);
+        var first = await player.Ask<S_To_C_1004>(id, request);
         Assert.True(first.ret == 1, $"{what}: {first.info}");
         _taken[what] = _taken.GetValueOrDefault(what) + 1;
-        Assert.NotEqual(1, (await player.Ask<T, S_To_C_1004>(id, request)).ret);
+        Assert.NotEqual(1, (await player.Ask<S_To_C_1004>(id, request)).ret);
         return true;
     }
 
@@ -105,19 +105,19 @@ public sealed class SixtyDaysTests : IDisposable
     {
         for (var gift = 0; gift < HensGifts; gift++)
         {
-            var nest = await player.Ask<C_To_S_1037, S_To_C_1037>(1037, new() { cat = 1 });
+            var nest = await player.Ask(new C_To_S_1037 { cat = 1 });
             Assert.NotEmpty(nest.reward_list!);
             _clock.Pass(TimeSpan.FromSeconds(nest.count_down));
             await TakeOnce(player, "hen", 1037, new C_To_S_1037 { cat = 2 });
         }
-        Assert.InRange((await player.Ask<C_To_S_1037, S_To_C_1037>(1037, new() { cat = 1 })).count_down, 3600, 86400);
+        Assert.InRange((await player.Ask(new C_To_S_1037 { cat = 1 })).count_down, 3600, 86400);
     }
 
     /// <param name="isWon">Whether the player wins against monsters with this part of their health.</param>
     private async Task<bool> Fight(SimulatedPlayer player, Predicate<float> isWon)
     {
         var reached = (await player.Profile()).stage_info.stage;
-        var begun = await player.Ask<C_To_S_1007, S_To_C_1007>(1007, new() { id = reached, battle_stage = reached });
+        var begun = await player.Ask(new C_To_S_1007 { id = reached, battle_stage = reached });
         if (begun.ret != 1)
         {
             return false;
@@ -125,10 +125,10 @@ public sealed class SixtyDaysTests : IDisposable
         var hasWon = isWon(begun.hp_factor);
         var waves = hasWon ? _content.Tables.WavesOf(reached) : 1;
         _clock.Pass(_battle);
-        var settled = await player.Ask<C_To_S_1008, S_To_C_1008>(
-            1008, new() { step = hasWon ? waves + 1 : waves, battle_id = begun.battle_id, kill_enemy = 12 * waves, kill_boss = 1 });
+        var settled = await player.Ask(
+            new C_To_S_1008 { step = hasWon ? waves + 1 : waves, battle_id = begun.battle_id, kill_enemy = 12 * waves, kill_boss = 1 });
         Assert.Equal(1, settled.ret);
-        Assert.Equal(1, (await player.Ask<C_To_S_1020, S_To_C_1020>(1020, default)).ret);
+        Assert.Equal(1, (await player.Ask(new C_To_S_1020())).ret);
         return hasWon;
     }
 
@@ -137,8 +137,8 @@ public sealed class SixtyDaysTests : IDisposable
         var reached = (await player.Profile()).stage_info.stage;
         if (StageIds.IsJourney(reached) && reached > 1)
         {
-            Assert.Equal(0, (await player.Ask<C_To_S_1021, S_To_C_1021>(1021, new() { stage = reached })).ret);
-            Assert.Equal(1, (await player.Ask<C_To_S_1021, S_To_C_1021>(1021, new() { stage = reached - 1 })).ret);
+            Assert.Equal(0, (await player.Ask(new C_To_S_1021 { stage = reached })).ret);
+            Assert.Equal(1, (await player.Ask(new C_To_S_1021 { stage = reached - 1 })).ret);
         }
     }
 
@@ -149,7 +149,7 @@ public sealed class SixtyDaysTests : IDisposable
         if (StageIds.IsJourney(reached.stage) && !profile.reward_stage_info.Covers(reached.stage, reached.wave))
         {
             await TakeOnce(player, "stages", 1019, new C_To_S_1019 { stage = reached.stage, wave = reached.wave });
-            Assert.Equal(0, (await player.Ask<C_To_S_1019, S_To_C_1019>(1019, new() { stage = reached.stage, wave = reached.wave + 1 })).ret);
+            Assert.Equal(0, (await player.Ask(new C_To_S_1019 { stage = reached.stage, wave = reached.wave + 1 })).ret);
         }
     }
 
@@ -159,26 +159,26 @@ public sealed class SixtyDaysTests : IDisposable
         var keys = profile.item!.Find(static item => item.tid == 1021).num;
         if (keys > 0)
         {
-            await player.Ask<C_To_S_1017, S_To_C_1017>(1017, new() { cat = 2, treasure_id = 1001, count = Math.Min(keys, 5) });
+            await player.Ask(new C_To_S_1017 { cat = 2, treasure_id = 1001, count = Math.Min(keys, 5) });
         }
         foreach (var tower in profile.tower!.Where(static tower => tower.level > 0))
         {
-            await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.RaiseTower, value1 = tower.tid });
+            await player.Ask(new C_To_S_1003 { cat = InventoryChange.RaiseTower, value1 = tower.tid });
         }
     }
 
     private async Task ClaimQuests(SimulatedPlayer player, int day)
     {
-        var quests = await player.Ask<C_To_S_1009, S_To_C_1009>(1009, default);
+        var quests = await player.Ask(new C_To_S_1009());
         Assert.Contains(quests.daily_quest!, quest => IsDone(quest));
         // One tap on a single quest pays one step of it.
         var visit = quests.daily_quest!.Find(quest => IsDone(quest));
-        Assert.Equal(1, (await player.Ask<C_To_S_1004, S_To_C_1004>(1004, new() { actType = 1, quest_id = visit.id })).ret);
+        Assert.Equal(1, (await player.Ask(new C_To_S_1004 { actType = 1, quest_id = visit.id })).ret);
         for (var type = (int)QuestGroup.Guide; type <= (int)QuestGroup.Season; type++)
         {
-            Assert.Equal(1, (await player.Ask<C_To_S_1010, S_To_C_1010>(1010, new() { quest_type = type })).ret);
+            Assert.Equal(1, (await player.Ask(new C_To_S_1010 { quest_type = type })).ret);
         }
-        quests = await player.Ask<C_To_S_1009, S_To_C_1009>(1009, default);
+        quests = await player.Ask(new C_To_S_1009());
         Assert.DoesNotContain(
             [.. quests.guide_quest!, .. quests.daily_quest!, .. quests.weekly_quest!, .. quests.achievement!, .. quests.season_pass_quest!], IsDone);
         Assert.True(day > 1 || quests.guide_quest![0].step > 0);
@@ -189,21 +189,21 @@ public sealed class SixtyDaysTests : IDisposable
 
     private async Task ReadLetters(SimulatedPlayer player, int day)
     {
-        var letters = (await player.Ask<C_To_S_1011, S_To_C_1011>(1011, default)).email_list!;
+        var letters = (await player.Ask(new C_To_S_1011())).email_list!;
         Assert.True(day > 1 || letters.Count > 0);
         Assert.All(letters, static letter => Assert.True(letter is { title.Length: > 0, body.Length: > 20 }));
         if (letters.Exists(static letter => letter is { title: "The week is counted", reward_item: [{ num: > 0 }, ..] }))
         {
             _taken["ranking"] = _taken.GetValueOrDefault("ranking") + 1;
         }
-        letters = (await player.Ask<C_To_S_1012, S_To_C_1012>(1012, new() { cat = 5 })).email_list!;
+        letters = (await player.Ask(new C_To_S_1012 { cat = 5 })).email_list!;
         Assert.All(letters, static letter => Assert.Equal(2, letter.state));
-        Assert.Empty((await player.Ask<C_To_S_1012, S_To_C_1012>(1012, new() { cat = 4 })).email_list!);
+        Assert.Empty((await player.Ask(new C_To_S_1012 { cat = 4 })).email_list!);
     }
 
     private static async Task CompareRanks(SimulatedPlayer player, int day)
     {
-        var ranking = (await player.Ask<C_To_S_1014, S_To_C_1014>(1014, new() { cat = (int)RankType.Stage })).rank_list!;
+        var ranking = (await player.Ask(new C_To_S_1014 { cat = (int)RankType.Stage })).rank_list!;
         Assert.Equal(player.UserId, ranking[^1].uid);
         Assert.True(ranking.SkipLast(1).Zip(ranking.Skip(1).SkipLast(1)).All(static pair => pair.First.score >= pair.Second.score));
         Assert.True(day > 1 || ranking[0].uid != player.UserId);

@@ -34,7 +34,7 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
     public async Task Selling_pays_the_base_price_and_half_of_the_levels()
     {
         await Act(5, Statues[2].id);
-        var push = await _player.NextPush<S_To_C_2001>(2001);
+        var push = await _player.NextPush<S_To_C_2001>();
         var change = Assert.Single(push.change!);
         Assert.Equal((0, 2, 1000, 1000 + 50 + 150), (push.item_flag, change.cat, change.old1, change.new1));
         Assert.Equal(0, (await Act(5, Statues[2].id)).ret);
@@ -75,7 +75,7 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
     {
         Assert.Equal(1, (await Craft(0, 1, 2, 3)).ret);
 
-        var push = await _player.NextPush<S_To_C_2001>(2001);
+        var push = await _player.NextPush<S_To_C_2001>();
         var made = Assert.Single(push.item!);
         Assert.Equal((1, 12001, 2, 0), (push.item_flag, made.tid, made.rarity, made.num));
         var now = await _player.Profile();
@@ -92,16 +92,16 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
     {
         Assert.Equal(0, (await Craft(main, second, third, fourth)).ret);
         using var thief = await NewPlayer();
-        Assert.Equal(0, (await thief.Ask<C_To_S_1045, S_To_C_1045>(1045, Set(0, 1, 2, 3))).ret);
-        Assert.Equal(0, (await thief.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = 5, id = Statues[0].id })).ret);
+        Assert.Equal(0, (await thief.Ask(Set(0, 1, 2, 3))).ret);
+        Assert.Equal(0, (await thief.Ask(new C_To_S_1035 { cat = 5, id = Statues[0].id })).ret);
         Assert.Equal(MessageJson.Write(Statues), MessageJson.Write((await _player.Profile()).statue!));
     }
 
     private Task<S_To_C_1035> Act(int cat, int id, int rarity = 0, bool isChange = false) =>
-        _player.Ask<C_To_S_1035, S_To_C_1035>(1035, new() { cat = cat, id = id, rarity = rarity, is_change = isChange });
+        _player.Ask(new C_To_S_1035 { cat = cat, id = id, rarity = rarity, is_change = isChange });
 
     private Task<S_To_C_1045> Craft(int main, int second, int third, int fourth) =>
-        _player.Ask<C_To_S_1045, S_To_C_1045>(1045, Set(main, second, third, fourth));
+        _player.Ask(Set(main, second, third, fourth));
 
     private C_To_S_1045 Set(int main, int second, int third, int fourth) => new()
     {

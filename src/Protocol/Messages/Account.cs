@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Logs in or registers.</summary>
-public struct C_To_S_1001
+public struct C_To_S_1001 : IRequest<S_To_C_1001>
 {
     /// <summary>Account name, the provider's user id, or the device id.</summary>
     public string? uuid;
@@ -61,7 +61,7 @@ public static class LoginRet
 }
 
 /// <summary>Fetches the whole profile.</summary>
-public struct C_To_S_1002;
+public struct C_To_S_1002 : IRequest<S_To_C_1002>;
 
 public struct S_To_C_1002
 {
@@ -72,7 +72,7 @@ public struct S_To_C_1002
 }
 
 /// <summary>Deletes the account of the sender.</summary>
-public struct C_To_S_1051;
+public struct C_To_S_1051 : IRequest<S_To_C_1051>;
 
 public struct S_To_C_1051
 {
@@ -81,7 +81,7 @@ public struct S_To_C_1051
 }
 
 /// <summary>Registers the player's real name, as the anti-addiction rules ask.</summary>
-public struct C_To_S_1101
+public struct C_To_S_1101 : IRequest<S_To_C_1101>
 {
     public string? uuid;
     public string? id_name;

@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Starts a stage.</summary>
-public struct C_To_S_1007
+public struct C_To_S_1007 : IRequest<S_To_C_1007>
 {
     /// <summary>The stage as the server counts it.</summary>
     public int id;
@@ -29,7 +29,7 @@ public struct S_To_C_1007
 }
 
 /// <summary>Settles the battle of a normal stage.</summary>
-public struct C_To_S_1008
+public struct C_To_S_1008 : IRequest<S_To_C_1008>
 {
     /// <summary>The wave reached, one more when a boss was killed; 17 for a guide stage.</summary>
     public int step;
@@ -55,7 +55,7 @@ public struct S_To_C_1008
 }
 
 /// <summary>Claims the rewards for stage progress up to a position.</summary>
-public struct C_To_S_1019
+public struct C_To_S_1019 : IRequest<S_To_C_1019>
 {
     public int stage;
     public int wave;
@@ -71,7 +71,7 @@ public struct S_To_C_1019
 }
 
 /// <summary>Claims the settled reward of the last battle; the items arrive in push 2001.</summary>
-public struct C_To_S_1020
+public struct C_To_S_1020 : IRequest<S_To_C_1020>
 {
     public bool is_double;
 }
@@ -83,7 +83,7 @@ public struct S_To_C_1020
 }
 
 /// <summary>Passes a stage without playing it.</summary>
-public struct C_To_S_1021
+public struct C_To_S_1021 : IRequest<S_To_C_1021>
 {
     public int stage;
 }
@@ -95,7 +95,7 @@ public struct S_To_C_1021
 }
 
 /// <summary>Settles the battle of a resource stage.</summary>
-public struct C_To_S_1031
+public struct C_To_S_1031 : IRequest<S_To_C_1031>
 {
     public int step;
     public int difficulty;
@@ -117,7 +117,7 @@ public struct S_To_C_1031
 }
 
 /// <summary>Settles the battle of a challenge stage.</summary>
-public struct C_To_S_1032
+public struct C_To_S_1032 : IRequest<S_To_C_1032>
 {
     public int step;
     public int cur_score;
@@ -136,7 +136,7 @@ public struct S_To_C_1032
 }
 
 /// <summary>Revives in battle.</summary>
-public struct C_To_S_1038
+public struct C_To_S_1038 : IRequest<S_To_C_1038>
 {
     /// <summary>1 after a rewarded advertisement, 2 paid with currency.</summary>
     public int cat;
@@ -149,7 +149,7 @@ public struct S_To_C_1038
 }
 
 /// <summary>Pays for the pickaxe in battle.</summary>
-public struct C_To_S_1063
+public struct C_To_S_1063 : IRequest<S_To_C_1063>
 {
     /// <summary>1 after a rewarded advertisement, 2 paid with currency.</summary>
     public int cat;

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace MessageStruct;
 
 /// <summary>Keeps the connection alive; the only message whose body goes out in the clear.</summary>
-public struct C_To_S_1000;
+public struct C_To_S_1000 : IRequest<S_To_C_1000>;
 
 public struct S_To_C_1000
 {
@@ -12,7 +12,7 @@ public struct S_To_C_1000
 }
 
 /// <summary>Fetches the client configuration; sent once before the login.</summary>
-public struct C_To_S_1028
+public struct C_To_S_1028 : IRequest<S_To_C_1028>
 {
     public string? channel_name;
     public string? client_version;

@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Fetches one ranking list.</summary>
-public struct C_To_S_1014
+public struct C_To_S_1014 : IRequest<S_To_C_1014>
 {
     /// <summary>0 level, 1 stage, 2 red diamonds spent, 3 diamonds spent, 4 endless stage.</summary>
     public int cat;
@@ -16,7 +16,7 @@ public struct S_To_C_1014
 }
 
 /// <summary>Claims the rewards of an attendance page.</summary>
-public struct C_To_S_1015
+public struct C_To_S_1015 : IRequest<S_To_C_1015>
 {
     public int cat;
 }
@@ -29,7 +29,7 @@ public struct S_To_C_1015
 }
 
 /// <summary>Redeems a gift code.</summary>
-public struct C_To_S_1036
+public struct C_To_S_1036 : IRequest<S_To_C_1036>
 {
     public string? cdk;
 }
@@ -41,7 +41,7 @@ public struct S_To_C_1036
 }
 
 /// <summary>The reward for time spent online.</summary>
-public struct C_To_S_1037
+public struct C_To_S_1037 : IRequest<S_To_C_1037>
 {
     /// <summary>1 fetch, 2 claim.</summary>
     public int cat;
@@ -58,7 +58,7 @@ public struct S_To_C_1037
 }
 
 /// <summary>Fetches the notices.</summary>
-public struct C_To_S_1061;
+public struct C_To_S_1061 : IRequest<S_To_C_1061>;
 
 public struct S_To_C_1061
 {

@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Levels up or selects a hero.</summary>
-public struct C_To_S_1013
+public struct C_To_S_1013 : IRequest<S_To_C_1013>
 {
     /// <summary>1 level up, 2 select.</summary>
     public int cat;
@@ -18,7 +18,7 @@ public struct S_To_C_1013
 }
 
 /// <summary>Unlocks a node of the ability tree, or resets the tree.</summary>
-public struct C_To_S_1022
+public struct C_To_S_1022 : IRequest<S_To_C_1022>
 {
     /// <summary>1 unlock a node, 2 reset the tree.</summary>
     public int cat;

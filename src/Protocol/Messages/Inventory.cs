@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Changes equipment, the tower line-up or the player's name.</summary>
-public struct C_To_S_1003
+public struct C_To_S_1003 : IRequest<S_To_C_1003>
 {
     /// <summary>One of <see cref="InventoryChange"/>.</summary>
     public int cat;
@@ -37,7 +37,7 @@ public static class InventoryChange
 }
 
 /// <summary>Clears the new mark of an item, a hero or a statue.</summary>
-public struct C_To_S_1023
+public struct C_To_S_1023 : IRequest<S_To_C_1023>
 {
     public int item_id;
 
@@ -54,7 +54,7 @@ public struct S_To_C_1023
 }
 
 /// <summary>Reforges a piece of equipment.</summary>
-public struct C_To_S_1024
+public struct C_To_S_1024 : IRequest<S_To_C_1024>
 {
     public int tid;
 }
@@ -67,7 +67,7 @@ public struct S_To_C_1024
 }
 
 /// <summary>Rolls new skills for a piece of equipment, to be confirmed with 1026.</summary>
-public struct C_To_S_1025
+public struct C_To_S_1025 : IRequest<S_To_C_1025>
 {
     public int tid;
 }
@@ -81,7 +81,7 @@ public struct S_To_C_1025
 }
 
 /// <summary>Takes or drops the skills that 1025 rolled.</summary>
-public struct C_To_S_1026
+public struct C_To_S_1026 : IRequest<S_To_C_1026>
 {
     public int tid;
     public bool is_change;
@@ -95,7 +95,7 @@ public struct S_To_C_1026
 }
 
 /// <summary>Uses an item that lets the player choose one reward.</summary>
-public struct C_To_S_1039
+public struct C_To_S_1039 : IRequest<S_To_C_1039>
 {
     public int tid;
     public int reward_id;

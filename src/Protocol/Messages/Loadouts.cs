@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace MessageStruct;
 
 /// <summary>Fetches all loadout slots.</summary>
-public struct C_To_S_1040;
+public struct C_To_S_1040 : IRequest<S_To_C_1040>;
 
 public struct S_To_C_1040
 {
@@ -13,7 +13,7 @@ public struct S_To_C_1040
 }
 
 /// <summary>Saves a loadout slot.</summary>
-public struct C_To_S_1041
+public struct C_To_S_1041 : IRequest<S_To_C_1041>
 {
     public int slot_id;
     public string? name;
@@ -36,7 +36,7 @@ public struct S_To_C_1041
 }
 
 /// <summary>Makes another slot the active one.</summary>
-public struct C_To_S_1042
+public struct C_To_S_1042 : IRequest<S_To_C_1042>
 {
     public int slot_id;
 }

@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Fetches the mail list.</summary>
-public struct C_To_S_1011;
+public struct C_To_S_1011 : IRequest<S_To_C_1011>;
 
 public struct S_To_C_1011
 {
@@ -11,7 +11,7 @@ public struct S_To_C_1011
 }
 
 /// <summary>Reads, claims or removes one or all mails.</summary>
-public struct C_To_S_1012
+public struct C_To_S_1012 : IRequest<S_To_C_1012>
 {
     public int email_id;
 

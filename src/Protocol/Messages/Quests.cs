@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Claims the reward of one quest.</summary>
-public struct C_To_S_1004
+public struct C_To_S_1004 : IRequest<S_To_C_1004>
 {
     /// <summary>Always 1.</summary>
     public int actType;
@@ -15,7 +15,7 @@ public struct S_To_C_1004
 }
 
 /// <summary>Fetches the quest lists.</summary>
-public struct C_To_S_1009;
+public struct C_To_S_1009 : IRequest<S_To_C_1009>;
 
 public struct S_To_C_1009
 {
@@ -34,7 +34,7 @@ public struct S_To_C_1009
 }
 
 /// <summary>Claims the rewards of all quests of one type.</summary>
-public struct C_To_S_1010
+public struct C_To_S_1010 : IRequest<S_To_C_1010>
 {
     public int quest_type;
 }

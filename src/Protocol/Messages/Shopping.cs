@@ -1,7 +1,7 @@
 namespace MessageStruct;
 
 /// <summary>Fetches the shop list.</summary>
-public struct C_To_S_1005;
+public struct C_To_S_1005 : IRequest<S_To_C_1005>;
 
 public struct S_To_C_1005
 {
@@ -11,7 +11,7 @@ public struct S_To_C_1005
 }
 
 /// <summary>Buys a commodity, or obtains the order of a payment service.</summary>
-public struct C_To_S_1006
+public struct C_To_S_1006 : IRequest<S_To_C_1006>
 {
     public int id;
 
@@ -31,7 +31,7 @@ public struct S_To_C_1006
 }
 
 /// <summary>The daily store.</summary>
-public struct C_To_S_1016
+public struct C_To_S_1016 : IRequest<S_To_C_1016>
 {
     /// <summary>1 fetch, 2 refresh the offers, 3 buy.</summary>
     public int cat;
@@ -49,7 +49,7 @@ public struct S_To_C_1016
 }
 
 /// <summary>Treasure chests.</summary>
-public struct C_To_S_1017
+public struct C_To_S_1017 : IRequest<S_To_C_1017>
 {
     /// <summary>1 fetch, 2 open, 3 open by watching an advertisement.</summary>
     public int cat;
@@ -65,7 +65,7 @@ public struct S_To_C_1017
 }
 
 /// <summary>Fetches what was bought from the travelling merchant.</summary>
-public struct C_To_S_1018;
+public struct C_To_S_1018 : IRequest<S_To_C_1018>;
 
 public struct S_To_C_1018
 {
@@ -80,7 +80,7 @@ public struct S_To_C_1018
 }
 
 /// <summary>Fetches how long the bought benefits last.</summary>
-public struct C_To_S_1027;
+public struct C_To_S_1027 : IRequest<S_To_C_1027>;
 
 public struct S_To_C_1027
 {
@@ -92,7 +92,7 @@ public struct S_To_C_1027
 }
 
 /// <summary>The season pass.</summary>
-public struct C_To_S_1029
+public struct C_To_S_1029 : IRequest<S_To_C_1029>
 {
     /// <summary>1 fetch, 2 claim one reward, 3 claim all, 4 unlock the next level, 5 claim a special reward.</summary>
     public int cat;
@@ -109,7 +109,7 @@ public struct S_To_C_1029
 }
 
 /// <summary>Fetches the purchases of limited recharge commodities.</summary>
-public struct C_To_S_1030
+public struct C_To_S_1030 : IRequest<S_To_C_1030>
 {
     /// <summary>Always 1.</summary>
     public int cat;
@@ -123,7 +123,7 @@ public struct S_To_C_1030
 }
 
 /// <summary>The rewards of the first recharge.</summary>
-public struct C_To_S_1033
+public struct C_To_S_1033 : IRequest<S_To_C_1033>
 {
     /// <summary>1 fetch, 2 claim a day.</summary>
     public int cat;
@@ -140,7 +140,7 @@ public struct S_To_C_1033
 }
 
 /// <summary>Has a restored store purchase verified.</summary>
-public struct C_To_S_1034
+public struct C_To_S_1034 : IRequest<S_To_C_1034>
 {
     /// <summary>1, 3 or 4: the store's code.</summary>
     public int platform;
@@ -161,7 +161,7 @@ public struct S_To_C_1034
 }
 
 /// <summary>Has the receipt of a store purchase verified.</summary>
-public struct C_To_S_1052
+public struct C_To_S_1052 : IRequest<S_To_C_1052>
 {
     public int shop_id;
 
@@ -182,7 +182,7 @@ public struct S_To_C_1052
 }
 
 /// <summary>Fetches the growth packs on offer.</summary>
-public struct C_To_S_1062;
+public struct C_To_S_1062 : IRequest<S_To_C_1062>;
 
 public struct S_To_C_1062
 {

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 namespace MessageStruct;
 
 /// <summary>Acts on one statue, or sells many.</summary>
-public struct C_To_S_1035
+public struct C_To_S_1035 : IRequest<S_To_C_1035>
 {
     /// <summary>One of <see cref="StatueChange"/>.</summary>
     public int cat;
@@ -39,7 +39,7 @@ public struct S_To_C_1035
 }
 
 /// <summary>Crafts statues, each from a set of four.</summary>
-public struct C_To_S_1045
+public struct C_To_S_1045 : IRequest<S_To_C_1045>
 {
     public List<MsgStatueCraft>? crafts;
 }

@@ -118,7 +118,7 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
         using var patience = new CancellationTokenSource(_patience);
         try
         {
-            await Send(MessageTable.Frame(2001, push), patience.Token);
+            await Send(MessageTable.Frame(push), patience.Token);
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, patience.Token);
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or ObjectDisposedException)

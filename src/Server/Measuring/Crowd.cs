@@ -35,10 +35,10 @@ public static class Crowd
             var start = Stopwatch.GetTimestamp();
             var ret = (turn % 4) switch
             {
-                0 => (await player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.Rename, value3 = $"N{turn % 1000}" })).ret,
-                1 => (await player.Ask<C_To_S_1040, S_To_C_1040>(1040, default)).ret,
-                2 => (await player.Ask<C_To_S_1009, S_To_C_1009>(1009, default)).ret,
-                _ => (await player.Ask<C_To_S_1002, S_To_C_1002>(1002, default)).ret,
+                0 => (await player.Ask(new C_To_S_1003 { cat = InventoryChange.Rename, value3 = $"N{turn % 1000}" })).ret,
+                1 => (await player.Ask(new C_To_S_1040())).ret,
+                2 => (await player.Ask(new C_To_S_1009())).ret,
+                _ => (await player.Ask(new C_To_S_1002())).ret,
             };
             times.Add(Stopwatch.GetElapsedTime(start));
             if (ret != 1)

@@ -17,9 +17,9 @@ public static class RichPlayer
         Fill(server, player.UserId);
 
         // Reads only whether it worked: what a client makes of the whole profile is not the server's time.
-        var profile = await Time(requests, () => player.Ask<C_To_S_1002, S_To_C_1000>(1002, default));
+        var profile = await Time(requests, () => player.Ask<S_To_C_1000>(1002, new C_To_S_1002()));
         var change = await Time(requests, () =>
-            player.Ask<C_To_S_1003, S_To_C_1003>(1003, new() { cat = InventoryChange.Rename, value3 = "Rich" }));
+            player.Ask(new C_To_S_1003 { cat = InventoryChange.Rename, value3 = "Rich" }));
         return (profile, change);
     }
 

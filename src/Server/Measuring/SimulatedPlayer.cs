@@ -42,7 +42,7 @@ public sealed class SimulatedPlayer : IDisposable
 
     public async Task<S_To_C_1001> LogIn(C_To_S_1001 request)
     {
-        var reply = await Ask<C_To_S_1001, S_To_C_1001>(1001, request);
+        var reply = await Ask(request);
         if (reply.ret == LoginRet.Success)
         {
             UserId = reply.user_id;
@@ -52,10 +52,14 @@ public sealed class SimulatedPlayer : IDisposable
     }
 
     /// <summary>The profile as the server has it.</summary>
-    public async Task<CustomUser> Profile() => (await Ask<C_To_S_1002, S_To_C_1002>(1002, default)).user!.Value;
+    public async Task<CustomUser> Profile() => (await Ask(new C_To_S_1002())).user!.Value;
 
     /// <summary>Sends a request and waits for its reply. Pushes that arrive before it are kept.</summary>
-    public async Task<TReply> Ask<TRequest, TReply>(int id, TRequest request)
+    public Task<TReply> Ask<TReply>(IRequest<TReply> request)
+        where TReply : struct => Ask<TReply>(MessageCatalogue.IdOf<TReply>(), request);
+
+    /// <summary>The same with any record under any id.</summary>
+    public async Task<TReply> Ask<TReply>(int id, object request)
     {
         await Send(id, request);
         while (true)
@@ -69,11 +73,11 @@ public sealed class SimulatedPlayer : IDisposable
         }
     }
 
-    /// <summary>The next push with this id. Others are kept.</summary>
-    public async Task<T> NextPush<T>(int id)
+    /// <summary>The next push of this kind. Others are kept.</summary>
+    public async Task<T> NextPush<T>()
     {
         int index;
-        while ((index = _pushes.FindIndex(push => push.Id == id)) < 0)
+        while ((index = _pushes.FindIndex(push => push.Id == MessageCatalogue.IdOf<T>())) < 0)
         {
             _pushes.Add(await Receive());
         }
@@ -85,7 +89,7 @@ public sealed class SimulatedPlayer : IDisposable
     /// <summary>Drops the pushes that came so far.</summary>
     public void ForgetPushes() => _pushes.Clear();
 
-    public Task Send<T>(int id, T request)
+    public Task Send(int id, object request)
     {
         var body = MessageJson.WriteUtf8(request);
         if (id != 1000)

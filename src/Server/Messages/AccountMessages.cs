@@ -8,13 +8,13 @@ internal static partial class AccountMessages
 {
     public static void AddTo(MessageTable table, Accounts accounts, Calendar calendar)
     {
-        table.ForAnybody<C_To_S_1000, S_To_C_1000>(1000, (_, _, _) => new S_To_C_1000 { ret = 1 });
-        table.ForAnybody<C_To_S_1028, S_To_C_1028>(1028, (connection, _, request) =>
+        table.ForAnybody<C_To_S_1000, S_To_C_1000>((_, _, _) => new S_To_C_1000 { ret = 1 });
+        table.ForAnybody<C_To_S_1028, S_To_C_1028>((connection, _, request) =>
         {
             connection.HasJustStarted = true;
             return Configure(table, connection, request);
         });
-        table.ForAnybody<C_To_S_1001, S_To_C_1001>(1001, (connection, head, request) =>
+        table.ForAnybody<C_To_S_1001, S_To_C_1001>((connection, head, request) =>
         {
             var content = table.Content;
             if (ClientVersion.IsOlder(request.client_version, content.ClientConfiguration.config.min_version))
@@ -28,8 +28,8 @@ internal static partial class AccountMessages
             }
             return reply;
         });
-        table.ForAnybody<C_To_S_1051, S_To_C_1051>(1051, (connection, head, _) => accounts.Delete(connection, head));
-        table.ForPlayers<C_To_S_1002, S_To_C_1002>(1002, (visit, _) =>
+        table.ForAnybody<C_To_S_1051, S_To_C_1051>((connection, head, _) => accounts.Delete(connection, head));
+        table.ForPlayers<C_To_S_1002, S_To_C_1002>((visit, _) =>
         {
             BattleMessages.Tidy(visit);
             visit.ShowNothing();
@@ -37,7 +37,7 @@ internal static partial class AccountMessages
         });
 
         // Sent by players whose login is not finished. Name and number are checked and forgotten.
-        table.ForAnybody<C_To_S_1101, S_To_C_1101>(1101, (connection, head, request) =>
+        table.ForAnybody<C_To_S_1101, S_To_C_1101>((connection, head, request) =>
         {
             if (string.IsNullOrWhiteSpace(request.id_name) || !IdCode().IsMatch(request.id_code ?? ""))
             {

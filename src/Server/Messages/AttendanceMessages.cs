@@ -17,7 +17,7 @@ internal static class AttendanceMessages
     private const int Waiting = 1;
     private const int Taken = 2;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1015, S_To_C_1015>(1015, (visit, request) =>
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1015, S_To_C_1015>((visit, request) =>
     {
         if (request.cat is not (Daily or Streak))
         {

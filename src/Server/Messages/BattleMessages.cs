@@ -12,10 +12,10 @@ internal static class BattleMessages
 
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1007, S_To_C_1007>(1007, Begin);
-        table.ForPlayers<C_To_S_1020, S_To_C_1020>(1020, FetchReward);
-        table.ForPlayers<C_To_S_1038, S_To_C_1038>(1038, Revive);
-        table.ForPlayers<C_To_S_1063, S_To_C_1063>(1063, BuyPickaxe);
+        table.ForPlayers<C_To_S_1007, S_To_C_1007>(Begin);
+        table.ForPlayers<C_To_S_1020, S_To_C_1020>(FetchReward);
+        table.ForPlayers<C_To_S_1038, S_To_C_1038>(Revive);
+        table.ForPlayers<C_To_S_1063, S_To_C_1063>(BuyPickaxe);
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ internal static class ChestMessages
     private const int Open = 2;
     private const int OpenFree = 3;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1017, S_To_C_1017>(1017, (visit, request) =>
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1017, S_To_C_1017>((visit, request) =>
     {
         if (request.cat is Open or OpenFree)
         {

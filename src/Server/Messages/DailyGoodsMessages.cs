@@ -13,7 +13,7 @@ internal static class DailyGoodsMessages
     private const int Refresh = 2;
     private const int Buy = 3;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1016, S_To_C_1016>(1016, (visit, request) =>
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1016, S_To_C_1016>((visit, request) =>
     {
         var (goods, today) = (visit.Player.DailyGoods, visit.Calendar.Today);
         var shelf = goods.Find(today);

@@ -6,7 +6,7 @@ namespace Server;
 internal static class GiftMessages
 {
     public static void AddTo(MessageTable table, Tries tries) =>
-        table.ForPlayers<C_To_S_1036, S_To_C_1036>(1036, (visit, request) =>
+        table.ForPlayers<C_To_S_1036, S_To_C_1036>((visit, request) =>
         {
             var subject = $"gift {visit.Player.UserId}";
             var code = (request.cdk ?? "").Trim().ToUpperInvariant();

@@ -6,7 +6,7 @@ namespace Server;
 /// <summary>Growth packs: a new toy or friend comes with an offer to let it grow, for a short time.</summary>
 internal static class GrowthPackMessages
 {
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1062, S_To_C_1062>(1062, (visit, _) => new()
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1062, S_To_C_1062>((visit, _) => new()
     {
         ret = 1,
         growth_packs = visit.Player.GrowthPacks.OnOffer(visit.Calendar.UnixSeconds).ConvertAll(pack => ForClient(visit, pack)),

@@ -12,7 +12,7 @@ internal static class HenMessages
     /// <summary>The reward of the day's first gift; those of the others follow.</summary>
     private const int FirstGift = 91;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1037, S_To_C_1037>(1037, (visit, request) =>
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1037, S_To_C_1037>((visit, request) =>
     {
         var (now, today) = (visit.Calendar.UnixSeconds, visit.Calendar.Today);
         if (visit.Player.HensNest is not { } nest)

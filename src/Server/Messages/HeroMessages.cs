@@ -8,8 +8,8 @@ internal static class HeroMessages
 {
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1013, S_To_C_1013>(1013, Act);
-        table.ForPlayers<C_To_S_1022, S_To_C_1022>(1022, Learn);
+        table.ForPlayers<C_To_S_1013, S_To_C_1013>(Act);
+        table.ForPlayers<C_To_S_1022, S_To_C_1022>(Learn);
     }
 
     private static S_To_C_1013 Act(Visit visit, C_To_S_1013 request)

@@ -8,9 +8,9 @@ internal static class InventoryMessages
 {
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1003, S_To_C_1003>(1003, Change);
-        table.ForPlayers<C_To_S_1023, S_To_C_1023>(1023, ClearMark);
-        table.ForPlayers<C_To_S_1039, S_To_C_1039>(1039, Use);
+        table.ForPlayers<C_To_S_1003, S_To_C_1003>(Change);
+        table.ForPlayers<C_To_S_1023, S_To_C_1023>(ClearMark);
+        table.ForPlayers<C_To_S_1039, S_To_C_1039>(Use);
     }
 
     private static S_To_C_1003 Change(Visit visit, C_To_S_1003 request)

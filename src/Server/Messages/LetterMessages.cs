@@ -17,8 +17,8 @@ internal static class LetterMessages
 
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1011, S_To_C_1011>(1011, (visit, _) => new() { ret = 1, email_list = List(visit) });
-        table.ForPlayers<C_To_S_1012, S_To_C_1012>(1012, (visit, request) =>
+        table.ForPlayers<C_To_S_1011, S_To_C_1011>((visit, _) => new() { ret = 1, email_list = List(visit) });
+        table.ForPlayers<C_To_S_1012, S_To_C_1012>((visit, request) =>
         {
             Change(visit, request);
             return new() { ret = 1, email_list = List(visit) };
@@ -53,7 +53,7 @@ internal static class LetterMessages
         }
         if (sent)
         {
-            visit.Push(2002, new S_To_C_2002());
+            visit.Push(new S_To_C_2002());
         }
     }
 

@@ -10,9 +10,9 @@ internal static class LoadoutMessages
 
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1040, S_To_C_1040>(1040, Fetch);
-        table.ForPlayers<C_To_S_1041, S_To_C_1041>(1041, Save);
-        table.ForPlayers<C_To_S_1042, S_To_C_1042>(1042, Switch);
+        table.ForPlayers<C_To_S_1040, S_To_C_1040>(Fetch);
+        table.ForPlayers<C_To_S_1041, S_To_C_1041>(Save);
+        table.ForPlayers<C_To_S_1042, S_To_C_1042>(Switch);
     }
 
     private static S_To_C_1040 Fetch(Visit visit, C_To_S_1040 request)

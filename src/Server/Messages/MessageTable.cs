@@ -22,25 +22,25 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
 
     public string Text(string key, Connection connection) => Content.Texts.Of(key, connection.Language);
 
-    public void ForAnybody<TRequest, TReply>(int id, Func<Connection, MessageHead, TRequest, TReply> rule)
-        where TRequest : struct
-        where TReply : struct => _rules.Add(id, (connection, head, body) =>
+    public void ForAnybody<TRequest, TReply>(Func<Connection, MessageHead, TRequest, TReply> rule)
+        where TRequest : struct, IRequest<TReply>
+        where TReply : struct => _rules.Add(MessageCatalogue.IdOf<TRequest>(), (connection, head, body) =>
         {
             var request = Read<TRequest>(body);
-            return [Frame(id, Guarded(id, connection, () => rule(connection, head, request)))];
+            return [Frame(Guarded(connection, () => rule(connection, head, request)))];
         });
 
     /// <summary>Adds a rule that only the player himself can use. It runs in a transaction that a refusal takes back.</summary>
     /// <param name="before">
     /// What may take long, such as a question to a store, with the player's number. The books are not locked yet, so nobody else waits.
     /// </param>
-    public void ForPlayers<TRequest, TReply>(int id, Func<Visit, TRequest, TReply> rule, Action<int, TRequest>? before = null)
-        where TRequest : struct
-        where TReply : struct => _rules.Add(id, (connection, head, body) =>
+    public void ForPlayers<TRequest, TReply>(Func<Visit, TRequest, TReply> rule, Action<int, TRequest>? before = null)
+        where TRequest : struct, IRequest<TReply>
+        where TReply : struct => _rules.Add(MessageCatalogue.IdOf<TRequest>(), (connection, head, body) =>
         {
             var request = Read<TRequest>(body);
             List<byte[]> news = [];
-            var reply = Guarded(id, connection, () =>
+            var reply = Guarded(connection, () =>
             {
                 if (before is not null)
                 {
@@ -63,7 +63,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
                 });
                 return answer;
             });
-            return [Frame(id, reply), .. news];
+            return [Frame(reply), .. news];
         });
 
     /// <summary>The same without a message.</summary>
@@ -104,7 +104,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         if (connection.RestAt <= now && connection.UserId != 0)
         {
             connection.RestAt = now + RestEvery;
-            news.Add(Frame(2003, default(S_To_C_2003)));
+            news.Add(Frame(default(S_To_C_2003)));
         }
         return news;
     }
@@ -140,11 +140,11 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         }
     }
 
-    public static byte[] Frame<T>(int id, T record)
+    public static byte[] Frame<T>(T record)
     {
         var body = MessageJson.WriteUtf8(record);
         BrixLib.Apply(body);
-        return MessageFrame.Write(new MessageHead { func_id = id }, body);
+        return MessageFrame.Write(new MessageHead { func_id = MessageCatalogue.IdOf<T>() }, body);
     }
 
     private List<byte[]> Leave(Visit visit, Connection connection)
@@ -182,7 +182,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         return visit;
     }
 
-    private TReply Guarded<TReply>(int id, Connection connection, Func<TReply> rule)
+    private TReply Guarded<TReply>(Connection connection, Func<TReply> rule)
         where TReply : struct
     {
         try
@@ -195,7 +195,7 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         }
         catch (Exception error)
         {
-            options.Log.Error($"Message {id} failed: {error}");
+            options.Log.Error($"Message {MessageCatalogue.IdOf<TReply>()} failed: {error}");
             var words = DiskException.TroubleOf(error) == DiskTrouble.Full ? "disk_full" : "trouble";
             return Refused<TReply>(new Refusal(words, Ret.ServerTrouble), connection);
         }

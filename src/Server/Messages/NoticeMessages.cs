@@ -8,7 +8,7 @@ internal static class NoticeMessages
     /// <summary>The group that clients show.</summary>
     private const int Board = 1;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1061, S_To_C_1061>(1061, (visit, _) => new()
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1061, S_To_C_1061>((visit, _) => new()
     {
         ret = 1,
         news =

@@ -18,18 +18,16 @@ internal static class PaymentMessages
     public static void AddTo(MessageTable table, Func<string, string, bool>? isPaid, Tries tries)
     {
         table.ForPlayers<C_To_S_1052, S_To_C_1052>(
-            1052,
             static (visit, request) => new() { ret = Credit(visit, request.receipt!, request.product_id!, request.shop_id, request.pack_id) },
             before: (player, request) => Check(player, request.receipt, request.product_id));
         table.ForPlayers<C_To_S_1034, S_To_C_1034>(
-            1034,
             static (visit, request) => new()
             {
                 ret = Credit(visit, request.receipt!, request.product_id!, request.shop_id_hint, request.pack_id_hint),
                 verified_purchase_token = request.receipt,
             },
             before: (player, request) => Check(player, request.receipt, request.product_id));
-        table.ForPlayers<C_To_S_1033, S_To_C_1033>(1033, (visit, request) =>
+        table.ForPlayers<C_To_S_1033, S_To_C_1033>((visit, request) =>
         {
             var first = visit.Player.Payments.FirstDay;
             var unlocked = first is null ? 0 : visit.Calendar.Today - first.Value + 1;

@@ -8,9 +8,9 @@ internal static class QuestMessages
 {
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1004, S_To_C_1004>(1004, (visit, request) =>
+        table.ForPlayers<C_To_S_1004, S_To_C_1004>((visit, request) =>
             visit.Tables.Find<CsvQuest>(request.quest_id) is { } quest && Claim(visit, quest) ? new() { ret = 1 } : throw new Refusal("not_possible"));
-        table.ForPlayers<C_To_S_1009, S_To_C_1009>(1009, (visit, _) => new()
+        table.ForPlayers<C_To_S_1009, S_To_C_1009>((visit, _) => new()
         {
             ret = 1,
             guide_quest = List(visit, QuestGroup.Guide),
@@ -24,7 +24,7 @@ internal static class QuestMessages
         });
 
         // Clients ask once for each finished quest; to find nothing left is a success.
-        table.ForPlayers<C_To_S_1010, S_To_C_1010>(1010, (visit, request) =>
+        table.ForPlayers<C_To_S_1010, S_To_C_1010>((visit, request) =>
         {
             foreach (var quest in visit.Tables.Rows<CsvQuest>().Where(quest => quest.QuestType == request.quest_type))
             {

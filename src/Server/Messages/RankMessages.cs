@@ -15,7 +15,7 @@ internal static class RankMessages
     {
         // Rules run one after another, so nobody else is here.
         Dictionary<(RankType List, LanguageType Language), (long At, List<RankInfo> Rows)> read = [];
-        table.ForPlayers<C_To_S_1014, S_To_C_1014>(1014, (visit, request) =>
+        table.ForPlayers<C_To_S_1014, S_To_C_1014>((visit, request) =>
         {
             var list = (RankType)request.cat;
             if (!Enum.IsDefined(list))

@@ -19,7 +19,7 @@ internal static class RankPrizes
         }
         if (visit.Player.Prizes.Of(week).Count > 0 && visit.Player.Letters.Send($"{Name}{week}", visit.Calendar.UnixSeconds))
         {
-            visit.Push(2002, new S_To_C_2002());
+            visit.Push(new S_To_C_2002());
         }
     }
 

@@ -8,9 +8,9 @@ internal static class ReforgeMessages
 {
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1024, S_To_C_1024>(1024, Reforge);
-        table.ForPlayers<C_To_S_1025, S_To_C_1025>(1025, Offer);
-        table.ForPlayers<C_To_S_1026, S_To_C_1026>(1026, Choose);
+        table.ForPlayers<C_To_S_1024, S_To_C_1024>(Reforge);
+        table.ForPlayers<C_To_S_1025, S_To_C_1025>(Offer);
+        table.ForPlayers<C_To_S_1026, S_To_C_1026>(Choose);
     }
 
     private static S_To_C_1024 Reforge(Visit visit, C_To_S_1024 request)

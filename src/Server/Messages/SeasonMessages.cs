@@ -14,7 +14,7 @@ internal static class SeasonMessages
     private const int Ready = 1;
     private const int Claimed = 2;
 
-    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1029, S_To_C_1029>(1029, (visit, request) =>
+    public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1029, S_To_C_1029>((visit, request) =>
     {
         EnterSeason(visit);
         switch (request.cat)

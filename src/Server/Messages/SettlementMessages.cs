@@ -13,15 +13,15 @@ internal static class SettlementMessages
 
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1008, S_To_C_1008>(1008, (visit, request) => SettleOnce(
+        table.ForPlayers<C_To_S_1008, S_To_C_1008>((visit, request) => SettleOnce(
             visit,
             battle => battle.Id == request.battle_id,
             battle => SettleStage(visit, battle, request)));
-        table.ForPlayers<C_To_S_1031, S_To_C_1031>(1031, (visit, request) => SettleOnce(
+        table.ForPlayers<C_To_S_1031, S_To_C_1031>((visit, request) => SettleOnce(
             visit,
             battle => Stages.ResourceOf(battle.Stage) > 0,
             battle => SettleResource(visit, battle, request)));
-        table.ForPlayers<C_To_S_1032, S_To_C_1032>(1032, (visit, request) => SettleOnce(
+        table.ForPlayers<C_To_S_1032, S_To_C_1032>((visit, request) => SettleOnce(
             visit,
             battle => battle.Stage == StageIds.Challenge,
             battle => SettleChallenge(visit, battle, request)));

@@ -14,8 +14,8 @@ internal static class ShopMessages
 
     public static void AddTo(MessageTable table, bool testPayments, bool hasStore)
     {
-        table.ForPlayers<C_To_S_1005, S_To_C_1005>(1005, (visit, _) => new() { ret = 1, shop = Categories(visit.Tables) });
-        table.ForPlayers<C_To_S_1006, S_To_C_1006>(1006, (visit, request) =>
+        table.ForPlayers<C_To_S_1005, S_To_C_1005>((visit, _) => new() { ret = 1, shop = Categories(visit.Tables) });
+        table.ForPlayers<C_To_S_1006, S_To_C_1006>((visit, request) =>
         {
             var row = visit.Tables.Find<CsvShop>(request.id) ?? throw new Refusal("not_possible");
             switch (request.cat)
@@ -33,7 +33,7 @@ internal static class ShopMessages
             }
             return new S_To_C_1006 { ret = 1 };
         });
-        table.ForPlayers<C_To_S_1018, S_To_C_1018>(1018, (visit, _) => new()
+        table.ForPlayers<C_To_S_1018, S_To_C_1018>((visit, _) => new()
         {
             ret = 1,
             travel_sales_info = Bought(visit, IsMerchant),
@@ -41,7 +41,7 @@ internal static class ShopMessages
             weekly_time = visit.Calendar.NextWeek,
             monthly_time = visit.Calendar.NextMonth,
         });
-        table.ForPlayers<C_To_S_1027, S_To_C_1027>(1027, (visit, _) =>
+        table.ForPlayers<C_To_S_1027, S_To_C_1027>((visit, _) =>
         {
             var (benefits, now) = (visit.Player.Benefits, visit.Calendar.UnixSeconds);
             return new()
@@ -52,7 +52,7 @@ internal static class ShopMessages
                 game_speed_up_time = benefits.Left(Benefits.GameSpeedUp, now),
             };
         });
-        table.ForPlayers<C_To_S_1030, S_To_C_1030>(1030, (visit, _) => new()
+        table.ForPlayers<C_To_S_1030, S_To_C_1030>((visit, _) => new()
         {
             ret = 1,
             commodity_list = Bought(visit, static row => !IsMerchant(row)),

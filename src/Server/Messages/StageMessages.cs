@@ -8,8 +8,8 @@ internal static class StageMessages
 {
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1019, S_To_C_1019>(1019, Claim);
-        table.ForPlayers<C_To_S_1021, S_To_C_1021>(1021, (visit, request) =>
+        table.ForPlayers<C_To_S_1019, S_To_C_1019>(Claim);
+        table.ForPlayers<C_To_S_1021, S_To_C_1021>((visit, request) =>
         {
             if (Stages.ResourceOf(request.stage) > 0)
             {

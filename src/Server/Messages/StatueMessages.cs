@@ -13,8 +13,8 @@ internal static class StatueMessages
 
     public static void AddTo(MessageTable table)
     {
-        table.ForPlayers<C_To_S_1035, S_To_C_1035>(1035, Act);
-        table.ForPlayers<C_To_S_1045, S_To_C_1045>(1045, Craft);
+        table.ForPlayers<C_To_S_1035, S_To_C_1035>(Act);
+        table.ForPlayers<C_To_S_1045, S_To_C_1045>(Craft);
     }
 
     private static S_To_C_1035 Act(Visit visit, C_To_S_1035 request)

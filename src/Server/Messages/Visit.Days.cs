@@ -72,11 +72,11 @@ internal sealed partial class Visit
         Calendar.Note(Sql);
         if (_questsChanged || HasComeFurther())
         {
-            Push(2004, new S_To_C_2004());
+            Push(new S_To_C_2004());
         }
         if (_offer is { } offer)
         {
-            Push(2005, new S_To_C_2005 { growth_pop = [offer.Pack] });
+            Push(new S_To_C_2005 { growth_pop = [offer.Pack] });
         }
     }
 }

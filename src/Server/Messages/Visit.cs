@@ -133,7 +133,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     public void Change(int category, long old, long now) => _changes.Add(new ChangeInfo { cat = category, old1 = old, new1 = now });
 
     /// <summary>Sends a message behind the reply, if the visit ends well.</summary>
-    public void Push<T>(int id, T record) => _pushes.Add(MessageTable.Frame(id, record));
+    public void Push<T>(T record) => _pushes.Add(MessageTable.Frame(record));
 
     /// <summary>Lets an offer open at the player's. Of several the best one does; the others wait in his list.</summary>
     public void Present(CsvShop row, MsgGrowthPack pack)
@@ -165,6 +165,6 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
             stamina_next_recover_at = Recovery.StaminaAt,
             sweep_next_recover_at = Recovery.SweepPointAt,
         };
-        return [MessageTable.Frame(2001, news), .. _pushes];
+        return [MessageTable.Frame(news), .. _pushes];
     }
 }
