@@ -112,7 +112,7 @@ public sealed class GameRun : IDisposable
     public void ReadProfile()
     {
         var isKnown = false;
-        SocketManager.Instance.SendInTurn<S_To_C_1002>(EventName.Msg_GetUserData, static () => new C_To_S_1002(), reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), reply =>
         {
             UserManager.SetUserData(reply.user!.Value);
             FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();

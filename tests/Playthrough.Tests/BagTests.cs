@@ -57,8 +57,8 @@ public sealed class BagTests : IDisposable
     private CustomUser AskServer()
     {
         CustomUser? answer = null;
-        void Ask() => SocketManager.Instance.SendInTurn<S_To_C_1002>(
-            EventName.Msg_GetUserData, static () => new C_To_S_1002(), reply => answer = reply.user);
+        void Ask() => SocketManager.Instance.SendMsg(
+            static () => new C_To_S_1002(), reply => answer = reply.user);
         // The first answer ends all that was asked before, the second what was saved because of it.
         for (var i = 0; i < 2; i++)
         {

@@ -56,7 +56,7 @@ public sealed class InterruptedBattleTests : IDisposable
         Begin();
         Reward[]? reward = null;
         C_To_S_1008 end = new() { step = 8, battle_id = GameData.Instance.CurBattleId };
-        SocketManager.Instance.SendMsg<S_To_C_1008>(EventName.Msg_EndGame, end, reply => reward = reply.reward);
+        SocketManager.Instance.SendMsg(() => end, reply => reward = reply.reward);
         _player.WaitUntil(() => reward is not null, "the settlement");
         var diamonds = UserManager.Current!.Diamond;
         StartAgain();

@@ -130,7 +130,7 @@ public sealed class InventoryTests : IDisposable
         _inventory.SetTowerInUse(2, 6010);
         _inventory.SetInventoryInUse(4101);
         var isSaved = false;
-        SocketManager.Instance.SendInTurn<S_To_C_1002>(EventName.Msg_GetUserData, () => new C_To_S_1002(), _ => isSaved = true);
+        SocketManager.Instance.SendMsg(() => new C_To_S_1002(), _ => isSaved = true);
         _game.RunUntil(() =>
         {
             Assert.Equal([2101, 0, 4101, 0, 0], _inventory.GetEquipent().Select(piece => piece.ItemID));

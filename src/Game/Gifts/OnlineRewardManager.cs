@@ -114,7 +114,7 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
             return;
         }
         m_isRequesting = true;
-        SocketManager.Instance.SendInTurn<S_To_C_1037>(EventName.Msg_OnlineReward, () => new C_To_S_1037 { cat = cat }, reply =>
+        SocketManager.Instance.SendMsg(() => new C_To_S_1037 { cat = cat }, reply =>
         {
             m_isRequesting = false;
             if (reply.ret == 1)

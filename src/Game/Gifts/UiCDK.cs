@@ -29,7 +29,7 @@ public sealed class UiCDK : UiBase
             UiToast.ShowText(EmptyKey, type: UiToast.ToastType.FAILED);
             return false;
         }
-        SocketManager.Instance.SendInTurn<S_To_C_1036>(EventName.Msg_CDK, () => new C_To_S_1036 { cdk = code }, reply =>
+        SocketManager.Instance.SendMsg(() => new C_To_S_1036 { cdk = code }, reply =>
         {
             m_inputCDK.SetSilently("");
             // Other answers have no words for the player.

@@ -60,7 +60,7 @@ public sealed class UiItemOptionalEnsure : UiBase, ILocalizedScript
             return;
         }
         C_To_S_1039 request = new() { tid = m_itemId, reward_id = m_rewardId };
-        SocketManager.Instance.SendMsg<S_To_C_1039>(EventName.Msg_UseItem, request, static reply =>
+        SocketManager.Instance.SendMsg(() => request, static reply =>
         {
             if (reply.ret == 1)
             {

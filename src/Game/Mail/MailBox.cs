@@ -7,8 +7,7 @@ public static class MailBox
 {
     /// <param name="mailId">0 for all.</param>
     /// <param name="done">Told in any case, whether it worked.</param>
-    public static void Send(MailAction action, int mailId, Action<bool>? done = null) => SocketManager.Instance.SendInTurn<S_To_C_1012>(
-        EventName.Msg_UpdateMails,
+    public static void Send(MailAction action, int mailId, Action<bool>? done = null) => SocketManager.Instance.SendMsg(
         () => new C_To_S_1012 { email_id = mailId, cat = (int)action },
         reply =>
         {

@@ -45,7 +45,7 @@ public sealed class UiNotice : UiBase, ILocalizedScript
     {
         m_isDataLoaded = true;
         m_text.Text = Text(LoadingKey);
-        SocketManager.Instance.SendInTurn<S_To_C_1061>(EventName.Msg_Notice, static () => new C_To_S_1061(), reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1061(), reply =>
         {
             m_isDataLoaded = reply.ret != 0 || reply.info != null;
             m_text.Text = reply.ret == 1

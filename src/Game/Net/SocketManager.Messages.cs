@@ -3,7 +3,7 @@ using MessageStruct;
 
 namespace Game;
 
-// Requests, their replies and their time-outs.
+// Questions to the server and how they end. An answer is known by its message id alone, so only one question is on its way at a time.
 public sealed partial class SocketManager
 {
     private const int PingId = (int)EventName.Msg_PingPong;
@@ -14,24 +14,28 @@ public sealed partial class SocketManager
     /// <summary>A line on which something arrived this recently is alive, however late an answer is.</summary>
     private const float ReceiveProgressFreshSec = 2;
 
-    private readonly SuperCallback m_callback = new();
+    /// <summary>They wait for their turn.</summary>
+    private readonly Queue<Question> m_questions = [];
 
-    /// <summary>What waits for a reply, in the order of sending.</summary>
-    private readonly List<PendingMessage> pendingMessages = [];
     private readonly Dictionary<int, UiWaitFor.WaitForType> protocolWaitForTypes = [];
+
+    /// <summary>The one whose answer is due.</summary>
+    private Question? m_question;
+
+    private (float SentAt, bool IsDeferred)? m_unansweredPing;
     private float checkPendingTimer;
 
-    /// <summary>Tells how many requests wait, pings apart, and when the oldest was sent.</summary>
+    /// <summary>Tells how many questions are open, and when the one on its way was sent.</summary>
     public event Action<int, float>? OnBusinessPendingChanged;
 
-    /// <summary>A reply is late. Comes once for a request, which goes on waiting.</summary>
+    /// <summary>An answer is late. Comes once for a question, which goes on waiting.</summary>
     public event Action<int, UiWaitFor.WaitForType>? OnBusinessMessageSoftTimeout;
 
-    /// <summary>A request was given up: its callback will not come.</summary>
+    /// <summary>A question was given up. Whoever has asked is told next; this is for who tells the player.</summary>
     public event Action<int>? OnBusinessMessageTimeout;
 
-    /// <summary>True while the server owes a reply, or the connection itself.</summary>
-    public bool IsWaiting => pendingMessages.Count > 0 || m_connectTimeout is { IsRunning: true };
+    /// <summary>True while the server owes an answer, or the connection itself.</summary>
+    public bool IsWaiting => m_question != null || m_unansweredPing != null || m_connectTimeout is { IsRunning: true };
 
     /// <summary>Chooses what the waiting screen says while a reply of this id is due.</summary>
     public void SetProtocolWaitForType(int funcID, UiWaitFor.WaitForType waitForType)
@@ -64,46 +68,35 @@ public sealed partial class SocketManager
     }
 
     /// <summary>
-    /// Sends a request; the callback gets the reply. False when there is no connection: then nothing was sent and the callback
-    /// will not come.
+    /// Asks the server once all earlier questions are answered. Whoever asks hears exactly once how it ended, unless the player logs out
+    /// meanwhile.
     /// </summary>
-    public bool SendMsg<T>(MessageHead head, object data, Action<T>? callback)
+    /// <param name="request">Made when its turn comes, so that it can build on the answers before it.</param>
+    /// <param name="answered">Gets an empty record, which is a refusal, when question or answer is lost and nobody else hears of it.</param>
+    /// <param name="lost">Hears of that instead: for who does something else then than after a refusal.</param>
+    /// <param name="head">For a question in another name or of another time than now.</param>
+    /// <returns>False without a connection; the question is lost then.</returns>
+    public bool SendMsg<TReply>(Func<IRequest<TReply>> request, Action<TReply> answered, Action? lost = null, MessageHead? head = null)
+        where TReply : struct
     {
-        TryGetProtocolWaitForType(head.func_id, out var waitForType);
-        return SendMsg(head, data, waitForType, callback);
-    }
-
-    /// <summary>The usual form: in the name of the player who is logged in.</summary>
-    public bool SendMsg<T>(EventName message, object data, Action<T>? callback) => SendMsg(new MessageHead((int)message), data, callback);
-
-    public bool SendMsg<T>(MessageHead head, object data, UiWaitFor.WaitForType waitForType, Action<T>? callback)
-    {
-        var id = head.func_id;
+        var id = MessageCatalogue.IdOf<TReply>();
+        lost ??= () => answered(default);
         if (!IsOpen)
         {
             RefuseSend(id);
+            lost();
             return false;
         }
-        head.hold_1 = (byte)(LocalizedUtil.Instance.m_CurrentLanguage + 1);
-        var frame = MessageFrame.Write(head, BrixLib.EncryptString(MessageJson.Write(data)));
-        m_callback.Add(id, callback);
-        SendFrame(frame, new PendingMessage { FuncID = id, SendTime = Now, WaitForType = waitForType });
-        NotifyPendingChanged();
+        m_questions.Enqueue(new Question(id, () => Write(head ?? new MessageHead(id), request()), reply => answered((TReply)reply), lost));
+        SendNext();
         return true;
     }
 
-    /// <summary>What the waiting screen should say: late replies come before others, special ones before plain loading.</summary>
+    /// <summary>What the waiting screen should say.</summary>
     public UiWaitFor.WaitForType GetCurrentBusinessWaitForType()
     {
-        PendingMessage? chosen = null;
-        foreach (var message in pendingMessages)
-        {
-            if (message.IsBusiness && (chosen == null || message.Priority > chosen.Priority))
-            {
-                chosen = message;
-            }
-        }
-        return chosen?.WaitForType ?? UiWaitFor.WaitForType.Loading;
+        TryGetProtocolWaitForType(m_question?.FuncID ?? 0, out var waitForType);
+        return waitForType;
     }
 
     protected override void Update()
@@ -130,14 +123,33 @@ public sealed partial class SocketManager
         GoReconnect($"send_blocked(funcID={id}, state={State}, socket={m_socket?.State.ToString() ?? "null"})");
     }
 
-    private void SendPing() =>
-        SendFrame(MessageFrame.Write(new MessageHead(PingId), "{}"u8), new PendingMessage { FuncID = PingId, SendTime = Now });
+    private static byte[] Write(MessageHead head, object request)
+    {
+        head.hold_1 = (byte)(LocalizedUtil.Instance.m_CurrentLanguage + 1);
+        return MessageFrame.Write(head, BrixLib.EncryptString(MessageJson.Write(request)));
+    }
 
-    private void SendFrame(byte[] frame, PendingMessage pending)
+    private void SendNext()
+    {
+        if (m_question == null && m_questions.TryDequeue(out var next))
+        {
+            SendFrame(next.Write());
+            next.SentAt = Now;
+            m_question = next;
+            NotifyPendingChanged();
+        }
+    }
+
+    private void SendPing()
+    {
+        SendFrame(MessageFrame.Write(new MessageHead(PingId), "{}"u8));
+        m_unansweredPing = (Now, false);
+    }
+
+    private void SendFrame(byte[] frame)
     {
         m_socket!.Send(frame);
         lastTrafficTime = Now;
-        pendingMessages.Add(pending);
     }
 
     private void OnWebSocketMessage(byte[] frame)
@@ -146,17 +158,19 @@ public sealed partial class SocketManager
         lastTrafficTime = Now;
         lastReceiveProgressTime = Now;
         currentRetry = 0;
-        var type = id == PingId ? null : MessageCatalogue.Reply(id);
-        // Before the request counts as answered: one whose answer cannot be read times out like any other.
-        var record = type == null ? null : Read(id, type, BrixLib.DecryptToString(frame[MessageHead.Size..]));
-        NoteAnswered(id);
-        if (record == null)
+        if (id == PingId)
+        {
+            m_unansweredPing = null;
+            return;
+        }
+        if (MessageCatalogue.Reply(id) is not { } type)
         {
             return;
         }
-        if (m_callback.Check(id))
+        var record = Read(id, type, BrixLib.DecryptToString(frame[MessageHead.Size..]));
+        if (m_question?.FuncID == id)
         {
-            m_callback.Inovke(id, record);
+            End(m_question, question => question.Answered(record));
         }
         else
         {
@@ -182,7 +196,7 @@ public sealed partial class SocketManager
         }
     }
 
-    /// <summary>Ends the turn of a request whose answer cannot be read: those that wait behind it would wait for ever.</summary>
+    /// <summary>No better answer follows one that cannot be read.</summary>
     private object Read(int id, Type type, string text)
     {
         try
@@ -191,128 +205,102 @@ public sealed partial class SocketManager
         }
         catch (JsonException)
         {
-            if (m_turn?.FuncID == id)
+            if (m_question?.FuncID == id)
             {
-                NoteAnswered(id);
-                GiveUpTurn(id);
+                End(m_question, static question => question.Lost());
             }
             throw;
         }
     }
 
-    private void NoteAnswered(int id)
+    private void End(Question question, Action<Question> tell)
     {
-        var answered = pendingMessages.FindLastIndex(message => message.FuncID == id);
-        if (answered >= 0)
+        m_question = null;
+        NotifyPendingChanged();
+        Tell(question, tell);
+        SendNext();
+    }
+
+    private static void Tell(Question question, Action<Question> tell)
+    {
+        try
         {
-            pendingMessages.RemoveAt(answered);
-            NotifyPendingChanged();
+            tell(question);
+        }
+        catch (Exception error)
+        {
+            ZyLog.LogError(LogModule.Net, $"[Net] callback invoke failed. funcID={question.FuncID}, error={error}");
         }
     }
 
     private void CheckPending()
     {
         var receiving = lastReceiveProgressTime > 0 && Now - lastReceiveProgressTime <= ReceiveProgressFreshSec;
-
-        for (var i = pendingMessages.Count - 1; i >= 0; i--)
+        if (m_unansweredPing is { } ping && Now - ping.SentAt >= MessageTimeoutSec)
         {
-            // Those who hear of a time-out may send, log out or reconnect, and so change the list.
-            if (i >= pendingMessages.Count || Now - pendingMessages[i].SendTime < MessageTimeoutSec)
+            if (!receiving)
             {
-                continue;
-            }
-            var message = pendingMessages[i];
-            if (message.IsBusiness)
-            {
-                CheckRequest(message, receiving);
-            }
-            else if (CheckPing(message, receiving))
-            {
+                Warn($"Ping timeout {MessageTimeoutSec}s -> GoReconnect");
+                GoReconnect($"ping_timeout({PingId})");
                 return;
             }
+            if (!ping.IsDeferred)
+            {
+                Warn($"Ping timeout {MessageTimeoutSec}s deferred: receive progress is active");
+                m_unansweredPing = ping with { IsDeferred = true };
+            }
+        }
+        if (m_question is { } question && Now - question.SentAt >= MessageTimeoutSec)
+        {
+            CheckQuestion(question, receiving);
         }
     }
 
-    private void CheckRequest(PendingMessage message, bool receiving)
+    private void CheckQuestion(Question question, bool receiving)
     {
-        var id = message.FuncID;
-        if (!message.SoftTimeoutLogged)
+        var id = question.FuncID;
+        if (!question.IsLate)
         {
             Warn($"Business message funcID {id} soft timeout {MessageTimeoutSec}s, keep connection and wait for response");
-            message.SoftTimeoutLogged = true;
-            NotifyPendingChanged();
-            OnBusinessMessageSoftTimeout?.Invoke(id, message.WaitForType);
+            question.IsLate = true;
+            OnBusinessMessageSoftTimeout?.Invoke(id, GetCurrentBusinessWaitForType());
         }
-        if (receiving || Now - message.SendTime < BusinessMessageHardTimeoutSec || !pendingMessages.Remove(message))
+        // Those who heard of it may have logged out.
+        if (receiving || Now - question.SentAt < BusinessMessageHardTimeoutSec || m_question != question)
         {
             return;
         }
         Warn($"Business message funcID {id} hard timeout {BusinessMessageHardTimeoutSec}s with no receive bytes, "
             + "remove pending and clear callback");
-        m_callback.Clear(id);
-        NotifyPendingChanged();
         OnBusinessMessageTimeout?.Invoke(id);
-        GiveUpTurn(id);
+        if (m_question == question)
+        {
+            End(question, static question => question.Lost());
+        }
     }
 
-    /// <summary>True when the connection counts as dead.</summary>
-    private bool CheckPing(PendingMessage ping, bool receiving)
+    /// <summary>Forgets what is open. The caller tells those who have asked, or nobody.</summary>
+    private List<Question> TakeQuestions()
     {
-        if (receiving)
-        {
-            if (!ping.SoftTimeoutLogged)
-            {
-                Warn($"Ping timeout {MessageTimeoutSec}s deferred: receive progress is active");
-                ping.SoftTimeoutLogged = true;
-            }
-            return false;
-        }
-        Warn($"Ping timeout {MessageTimeoutSec}s -> GoReconnect");
-        pendingMessages.Remove(ping);
+        List<Question> open = m_question == null ? [] : [m_question, .. m_questions];
+        m_question = null;
+        m_questions.Clear();
+        m_unansweredPing = null;
         NotifyPendingChanged();
-        GoReconnect($"ping_timeout({PingId})");
-        return true;
+        return open;
     }
 
-    private void DropAllPending()
+    private static void TellLost(List<Question> questions) =>
+        questions.ForEach(static question => Tell(question, static question => question.Lost()));
+
+    private void NotifyPendingChanged() =>
+        OnBusinessPendingChanged?.Invoke(m_questions.Count + (m_question == null ? 0 : 1), m_question?.SentAt ?? 0);
+
+    private sealed record Question(int FuncID, Func<byte[]> Write, Action<object> Answered, Action Lost)
     {
-        foreach (var message in pendingMessages)
-        {
-            m_callback.Clear(message.FuncID);
-        }
-        pendingMessages.Clear();
-        NotifyPendingChanged();
-    }
-
-    private void NotifyPendingChanged()
-    {
-        var count = 0;
-        float oldest = 0;
-        foreach (var message in pendingMessages)
-        {
-            if (message.IsBusiness)
-            {
-                oldest = count == 0 ? message.SendTime : oldest;
-                count++;
-            }
-        }
-        OnBusinessPendingChanged?.Invoke(count, oldest);
-    }
-
-    /// <summary>One frame that went out and has no answer yet.</summary>
-    private sealed class PendingMessage
-    {
-        public required int FuncID { get; init; }
-
-        public required float SendTime { get; init; }
-
-        public UiWaitFor.WaitForType WaitForType { get; init; } = UiWaitFor.WaitForType.Loading;
+        public float SentAt { get; set; }
 
         /// <summary>Its lateness was reported.</summary>
-        public bool SoftTimeoutLogged { get; set; }
-
-        public bool IsBusiness => FuncID != PingId;
-
-        public int Priority => (SoftTimeoutLogged ? 2 : 0) + (WaitForType != UiWaitFor.WaitForType.Loading ? 1 : 0);
+        public bool IsLate { get; set; }
     }
 }

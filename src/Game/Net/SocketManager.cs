@@ -69,9 +69,7 @@ public sealed partial class SocketManager : Component
         StopTimers();
         FailReason = TerminalFailReason.None;
         currentRetry = 0;
-        ForgetTurns();
-        DropAllPending();
-        m_callback.Clear();
+        TakeQuestions();
         TakeSocket()?.Close(CloseCode.Normal);
         State = NetState.Idle;
     }
@@ -105,7 +103,7 @@ public sealed partial class SocketManager : Component
             return;
         }
         Note($"OnKickedByServer: enter Failed terminal, reason={reason}");
-        Fail(reason, forgetCallbacks: true);
+        Fail(reason);
     }
 
     /// <summary>Tries again after a while, or gives up.</summary>
@@ -120,18 +118,18 @@ public sealed partial class SocketManager : Component
         if (currentRetry >= maxRetry)
         {
             Warn($"GoReconnect: max retry exceeded ({currentRetry}/{maxRetry}), enter Failed. reason={reason}");
-            Fail(TerminalFailReason.MaxRetryExceeded, forgetCallbacks: false);
+            Fail(TerminalFailReason.MaxRetryExceeded);
             return;
         }
         currentRetry++;
         State = NetState.Reconnecting;
         Warn($"GoReconnect: schedule reconnect {currentRetry}/{maxRetry}, reason={reason}");
         StopTimers();
-        DropAllPending();
+        var lost = TakeQuestions();
         TakeSocket()?.Cancel();
         m_reconnectDelay = StartRoutine(DelayReconnect());
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
-        GiveUpTurns();
+        TellLost(lost);
     }
 
     /// <summary>For a game that starts anew in the same process.</summary>
@@ -181,19 +179,15 @@ public sealed partial class SocketManager : Component
         return socket;
     }
 
-    private void Fail(TerminalFailReason reason, bool forgetCallbacks)
+    private void Fail(TerminalFailReason reason)
     {
         State = NetState.Failed;
         FailReason = reason;
         StopTimers();
-        DropAllPending();
-        if (forgetCallbacks)
-        {
-            m_callback.Clear();
-        }
+        var lost = TakeQuestions();
         TakeSocket()?.Cancel();
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
-        GiveUpTurns();
+        TellLost(lost);
     }
 
     private void StopTimers()
@@ -222,7 +216,7 @@ public sealed partial class SocketManager : Component
         while (IsOpen)
         {
             yield return Wait.RealSeconds(1);
-            if (IsOpen && pendingMessages.Count == 0 && Now - lastTrafficTime >= pingInterval)
+            if (IsOpen && m_question == null && m_unansweredPing == null && Now - lastTrafficTime >= pingInterval)
             {
                 SendPing();
             }

@@ -46,7 +46,7 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
 
     /// <param name="tabIndex">Comes back with the callback and with the event that follows.</param>
     public void RequestServerUpdateQuest(int tabIndex, Action<int>? onDone = null) =>
-        SocketManager.Instance.SendMsg<S_To_C_1009>(EventName.Msg_GetQuestInfo, new C_To_S_1009(), reply =>
+        SocketManager.Instance.SendMsg(() => new C_To_S_1009(), reply =>
         {
             if (reply.ret != 1)
             {
@@ -107,16 +107,14 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     {
         if (CsvConfigManager.GetConfig<CsvQuest>(questId) is { } row)
         {
-            SocketManager.Instance.SendMsg<S_To_C_1004>(
-                EventName.Msg_GetReward,
-                new C_To_S_1004 { actType = 1, quest_id = questId },
+            SocketManager.Instance.SendMsg(
+                () => new C_To_S_1004 { actType = 1, quest_id = questId },
                 reply => OnClaimed(reply.ret, reply.info, row.QuestType));
         }
     }
 
-    public void GetAllReward(int questType) => SocketManager.Instance.SendMsg<S_To_C_1010>(
-        EventName.Msg_GetAllReward,
-        new C_To_S_1010 { quest_type = questType },
+    public void GetAllReward(int questType) => SocketManager.Instance.SendMsg(
+        () => new C_To_S_1010 { quest_type = questType },
         reply => OnClaimed(reply.ret, reply.info, questType));
 
     /// <summary>Counts the quests whose reward waits.</summary>

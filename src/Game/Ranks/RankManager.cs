@@ -27,8 +27,8 @@ public sealed class RankManager
         if (isUpdate)
         {
             isUpdate = false;
-            SocketManager.Instance.SendInTurn<S_To_C_1014>(
-                EventName.Msg_RankInfo, () => new C_To_S_1014 { cat = (int)type }, reply => OnReply(type, reply));
+            SocketManager.Instance.SendMsg(
+                () => new C_To_S_1014 { cat = (int)type }, reply => OnReply(type, reply));
             return;
         }
         m_retry?.Stop();

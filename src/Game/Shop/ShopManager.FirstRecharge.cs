@@ -46,7 +46,7 @@ public sealed partial class ShopManager : IActivityQueue
         }
         canGetFirstRecharge = false;
         C_To_S_1033 request = new() { cat = cat, received_day = receiveDay };
-        SocketManager.Instance.SendInTurn<S_To_C_1033>(EventName.Msg_FirstRecharge, () => request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             canGetFirstRecharge = true;
             if (reply.ret == 1)

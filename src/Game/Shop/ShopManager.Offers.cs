@@ -157,7 +157,7 @@ public sealed partial class ShopManager
             return false;
         }
         canRefreshTraval = false;
-        SocketManager.Instance.SendInTurn<S_To_C_1018>(EventName.Msg_TravelSales, static () => new C_To_S_1018(), reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1018(), reply =>
         {
             canRefreshTraval = true;
             if (reply is { ret: 1, travel_sales_info: not null })
@@ -183,7 +183,7 @@ public sealed partial class ShopManager
             return false;
         }
         canGetRechargeLimit = false;
-        SocketManager.Instance.SendInTurn<S_To_C_1030>(EventName.Msg_PurchaseLimit, static () => new C_To_S_1030 { cat = 1 }, reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1030 { cat = 1 }, reply =>
         {
             canGetRechargeLimit = true;
             if (reply.ret == 1)
@@ -214,7 +214,7 @@ public sealed partial class ShopManager
     /// <summary>Asks how long the lasting advantages last. They go into the profile.</summary>
     public bool GetEquityInfo(Action<bool>? onComplete = null)
     {
-        SocketManager.Instance.SendInTurn<S_To_C_1027>(EventName.Msg_Equity, static () => new C_To_S_1027(), reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1027(), reply =>
         {
             if (reply.ret == 1 && UserManager.Current is { } user)
             {
@@ -240,7 +240,7 @@ public sealed partial class ShopManager
     }
 
     private bool AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered) =>
-        SocketManager.Instance.SendInTurn<S_To_C_1016>(EventName.Msg_DailyStore, () => request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             if (reply is { ret: 1, daily_shop_list: not null })
             {
@@ -258,7 +258,7 @@ public sealed partial class ShopManager
         });
 
     private bool AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered) =>
-        SocketManager.Instance.SendInTurn<S_To_C_1017>(EventName.Msg_Treasure, () => request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             canOpenTreasure = true;
             if (reply is { ret: 1, treasure_infos: not null })

@@ -100,8 +100,7 @@ public sealed partial class ShopManager
     }
 
     public void BuyOperaCommodity(CommodityInfo offer, bool fromAdReward) => Send(fromAdReward, $"shop_item:{offer.id}", () =>
-        SocketManager.Instance.SendInTurn<S_To_C_1006>(
-            EventName.Msg_Buy,
+        SocketManager.Instance.SendMsg(
             () => new C_To_S_1006 { id = offer.id, param1 = offer.param1, cat = ForCurrency },
             reply =>
             {
@@ -238,8 +237,7 @@ public sealed partial class ShopManager
     }
 
     /// <summary>In editions for trying out the server hands over what costs money.</summary>
-    private void BuyForNothing(CommodityInfo offer) => SocketManager.Instance.SendInTurn<S_To_C_1006>(
-        EventName.Msg_Buy,
+    private void BuyForNothing(CommodityInfo offer) => SocketManager.Instance.SendMsg(
         () => new C_To_S_1006 { id = offer.id, param1 = offer.param1, cat = ForNothing },
         reply =>
         {

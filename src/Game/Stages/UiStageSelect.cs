@@ -177,14 +177,20 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
                 Hide();
                 EventManager.sendEvent(EventName.System_In_GameScene, battleStage, difficulty);
             },
-            () => UiToast.ShowText(GetEnterGameFailToastContent(config, enterState)),
+            refusal =>
+            {
+                // The player has seen that the line is lost.
+                if (refusal.info != null)
+                {
+                    UiToast.ShowText(GetEnterGameFailToastContent(config, enterState));
+                }
+            },
             isAd: enterState == StageEnterState.WatchedAd);
     }
 
     /// <summary>Takes a stage's rewards without a battle. New counts reach the page by themselves.</summary>
-    public void OnBtnPassGame(int stage) => SocketManager.Instance.SendMsg<S_To_C_1021>(
-        EventName.Msg_PassStage,
-        new C_To_S_1021 { stage = GameData.GetResourceBattleStageID(stage, 1) },
+    public void OnBtnPassGame(int stage) => SocketManager.Instance.SendMsg(
+        () => new C_To_S_1021 { stage = GameData.GetResourceBattleStageID(stage, 1) },
         static reply =>
         {
             if (reply.ret != 1)

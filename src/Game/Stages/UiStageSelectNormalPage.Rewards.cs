@@ -92,9 +92,8 @@ public sealed partial class UiStageSelectNormalPage
     {
         GuideManager.Instance.NotifyGameEvent("guide_stage_reward_claim_clicked");
         var claimed = UserData.WithoutLessons(UserManager.Current!.RewardStageInfo);
-        SocketManager.Instance.SendMsg<S_To_C_1019>(
-            EventName.Msg_StageReward,
-            new C_To_S_1019
+        SocketManager.Instance.SendMsg(
+            () => new C_To_S_1019
             {
                 stage = row.Stage,
                 wave = row.Wave,

@@ -24,7 +24,7 @@ public sealed class ChannelManagerTests
     private void Answer(int ret, string? info = null)
     {
         var completed = false;
-        _manager.FetchClientConfig(() => completed = true);
+        _manager.FetchClientConfig(() => completed = true, lost: static () => { });
         _socket.Answer(1028, new S_To_C_1028 { ret = ret, info = info });
         Step();
         Assert.True(completed);

@@ -34,8 +34,7 @@ public sealed class NetworkWaitTests
         ? (UiWaitFor.WaitForType)_scene.Manager.GetUi(UiConfig.UiWaitFor)!.Object.Children.ToList().FindIndex(text => text.ActiveSelf)
         : null;
 
-    private static void Ask(EventName id = EventName.Msg_GetUserData) =>
-        SocketManager.Instance.SendMsg<S_To_C_1002>(new MessageHead((int)id), new C_To_S_1002(), null);
+    private static void Ask() => SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), static _ => { });
 
     [Fact]
     public void Quick_answers_cause_no_flicker()
@@ -53,7 +52,7 @@ public sealed class NetworkWaitTests
     [Fact]
     public void A_payment_and_a_lost_line_say_so()
     {
-        Ask(EventName.Msg_IapReceipt);
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1052(), static _ => { });
         _scene.Run(2);
         Assert.Equal(UiWaitFor.WaitForType.PayRespone, Shown);
         _socket.Break();

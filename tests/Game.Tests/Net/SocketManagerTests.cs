@@ -51,7 +51,11 @@ public sealed class SocketManagerTests
         _lines.Clear();
     }
 
-    private bool Send(int id, Action<S_To_C_1002>? callback = null) => _manager.SendMsg(new MessageHead(id), new C_To_S_1002(), callback);
+    private bool Ask(string name = "reply", Action? then = null) => _manager.SendMsg(static () => new C_To_S_1002(), reply =>
+    {
+        Note($"{name} {reply.ret}");
+        then?.Invoke();
+    });
 
     public static TheoryData<string, string[]> BadServers => new()
     {
@@ -134,23 +138,21 @@ public sealed class SocketManagerTests
         Connect();
         _manager.SetProtocolWaitForType(1052, UiWaitFor.WaitForType.PayRespone);
         _manager.OnBusinessMessageSoftTimeout += (id, type) => Note($"late {id} {type}");
-        _manager.OnBusinessMessageTimeout += id => Note($"lost {id}");
-        Assert.True(Send(1002, _ => Note("reply")));
-        Run(1);
-        Assert.True(Send(1052));
+        _manager.OnBusinessMessageTimeout += id => Note($"given up {id}");
+        _manager.SendMsg(static () => new C_To_S_1052(), static _ => { }, lost: () => Note("lost"));
+        Assert.True(Ask());
         Assert.Equal(UiWaitFor.WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
-        Run(2);
-        Assert.Equal(UiWaitFor.WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
-        Run(11);
+        Run(14);
 
-        // Pieces of a large reply keep both alive.
+        // Pieces of a large reply keep it alive.
         Socket.Trickle(100);
         Run(3);
-        Assert.Equal(["3.25 late 1002 Loading", "4.25 late 1052 PayRespone", "16.75 lost 1052", "16.75 lost 1002"], _lines);
+        Assert.Equal(["3.25 late 1052 PayRespone", "16.75 given up 1052", "16.75 lost"], _lines);
+        Assert.Equal(UiWaitFor.WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
 
-        Socket.Answer(1002, new S_To_C_1002());
+        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
         Run(Step);
-        Assert.Equal(4, _lines.Count);
+        Assert.Equal("17.5 reply 1", _lines[^1]);
         Assert.Equal(NetState.Connected, _manager.State);
     }
 
@@ -186,22 +188,19 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
-    public void The_first_reply_serves_every_callback_of_its_id_and_the_rest_goes_to_the_event_bus()
+    public void What_nobody_has_asked_for_goes_to_the_event_bus()
     {
         Connect();
         EventManager.addEvent<S_To_C_1002>(EventName.Msg_GetUserData, record => Note($"bus {record.ret}"));
         EventManager.addEvent<S_To_C_2003>(EventName.Msg_AddictionPush, record => Note("push"));
         EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (id, record) => Note($"received {id}"));
-        Send(1002, reply => Note($"a {reply.ret}"));
-        Send(1002, _ => throw new InvalidOperationException("broken"));
-        Send(1002, reply => Note($"b {reply.ret}"));
-        _now = 0;
+        Ask("a");
         Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
         Socket.Answer(1002, new S_To_C_1002 { ret = 2 });
         Socket.Answer(2003, "{}");
         Socket.Answer(0, "{}");
         Run(Step);
-        Assert.Equal(["a 1", "b 1", "received 1002", "bus 2", "received 1002", "push", "received 2003"], _lines.Select(x => x.Split(' ', 2)[1]));
+        Assert.Equal(["a 1", "received 1002", "bus 2", "received 1002", "push", "received 2003"], _lines.Select(x => x.Split(' ', 2)[1]));
     }
 
     [Fact]
@@ -211,7 +210,7 @@ public sealed class SocketManagerTests
         EventManager.addEvent<int>(EventName.Msg_Buy, ret => Note($"bought {ret}"));
         EventManager.addEvent<S_To_C_2003>(EventName.Msg_AddictionPush, _ => throw new InvalidOperationException("broken"));
         EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (id, record) => Note($"received {id}"));
-        _manager.SendMsg<S_To_C_1006>(EventName.Msg_Buy, new C_To_S_1006(), _ => Note("in time"));
+        _manager.SendMsg(static () => new C_To_S_1006(), _ => Note("in time"), lost: static () => { });
         Run(16);
         Socket.Answer(1006, new S_To_C_1006 { ret = 1 });
         Socket.Answer(2003, "{}");
@@ -220,24 +219,24 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
-    public void Requests_in_turn_wait_for_each_other_and_each_gets_one_answer()
+    public void Questions_wait_for_each_other_and_each_gets_one_answer()
     {
-        Assert.False(SendInTurn("too early"));
+        Assert.False(Ask("too early"));
         Run(3.25);
         _lines.Clear();
-        SendInTurn("a");
-        SendInTurn("b", () => SendInTurn("after b"));
+        Ask("a", static () => throw new InvalidOperationException("broken"));
+        Ask("b", () => Ask("after b"));
         Run(Step);
         Assert.Single(Socket.Sent);
-        Socket.Answer(1003, new S_To_C_1003 { ret = 1 });
-        Socket.Answer(1003, new S_To_C_1003 { ret = 2 });
+        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
+        Socket.Answer(1002, new S_To_C_1002 { ret = 2 });
         Run(Step);
         Assert.Equal(3, Socket.Sent.Count);
-        SendInTurn("waits");
+        Ask("waits");
         Socket.Break();
         Run(4);
-        SendInTurn("again");
-        Socket.Answer(1003, new S_To_C_1003 { ret = 3 });
+        Ask("again");
+        Socket.Answer(1002, new S_To_C_1002 { ret = 3 });
         Run(Step);
         Assert.Equal(
             ["a 1", "b 2", "Reconnecting None 1/3", "after b 0", "waits 0", "attempt", "connected", "again 3"],
@@ -245,71 +244,44 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
-    public void An_answer_that_cannot_be_read_does_not_hold_up_the_next_in_turn()
+    public void An_answer_that_cannot_be_read_is_lost_and_does_not_hold_up_the_next()
     {
         Connect();
-        SendInTurn("a");
-        SendInTurn("b");
-        Socket.Answer(1003, "{ half");
+        Ask("a");
+        Ask("b");
+        Socket.Answer(1002, "{ half");
         Run(Step);
-        Socket.Answer(1003, new S_To_C_1003 { ret = 1 });
+        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
         Run(Step);
         Assert.Equal(["a 0", "b 1"], _lines.Select(line => line.Split(' ', 2)[1]));
-    }
-
-    private bool SendInTurn(string name, Action? then = null) => _manager.SendInTurn<S_To_C_1003>(
-        EventName.Msg_InventoryChange,
-        () => new C_To_S_1003(),
-        reply =>
-        {
-            Note($"{name} {reply.ret}");
-            then?.Invoke();
-        });
-
-    [Fact]
-    public void A_broken_frame_leaves_the_line_and_its_callbacks_alone()
-    {
-        Connect();
-        _manager.OnBusinessMessageTimeout += id => Note($"lost {id}");
-        Send(1002, _ => Note("reply"));
-        Socket.Answer(1002, "{ half");
-        Run(Step);
-        Socket.Answer(1002, new S_To_C_1002());
-        Run(Step);
-        Assert.Equal("0.75 reply", Assert.Single(_lines));
-
-        // With no better answer the request counts as lost.
-        Send(1002, _ => Note("reply"));
-        Socket.Answer(1002, "{ half");
-        Run(16);
-        Assert.Equal("lost 1002", _lines[^1].Split(' ', 2)[1]);
+        Assert.Equal(NetState.Connected, _manager.State);
     }
 
     [Fact]
     public void A_new_line_brings_no_replies_of_the_old_one()
     {
         Connect();
-        Send(1002, _ => Note("stale"));
+        Ask("stale");
         var old = Socket;
         old.Break();
-        old.Answer(1002, new S_To_C_1002());
+        old.Answer(1002, new S_To_C_1002 { ret = 1 });
         Run(4);
         Assert.NotSame(old, Socket);
-        Socket.Answer(1002, new S_To_C_1002());
+        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
         Run(Step);
-        Assert.DoesNotContain(_lines, line => line.Contains("stale"));
+        Assert.Equal("0.5 stale 0", Assert.Single(_lines, static line => line.Contains("stale")));
     }
 
     [Fact]
     public void Without_a_line_a_request_is_refused_and_brings_the_line_back()
     {
-        Assert.False(Send(1002));
+        Assert.False(Ask());
         Assert.Equal(NetState.Reconnecting, _manager.State);
-        Assert.False(Send(1002));
+        Assert.False(Ask());
         Run(3.5);
         Assert.Equal(
-            ["0 Reconnecting None 1/3", "0 Reconnecting None 1/3", "3 attempt", "3.25 connected"], _lines);
-        Assert.True(Send(1002));
+            ["0 Reconnecting None 1/3", "0 reply 0", "0 Reconnecting None 1/3", "0 reply 0", "3 attempt", "3.25 connected"], _lines);
+        Assert.True(Ask());
     }
 
     [Theory]
@@ -318,13 +290,13 @@ public sealed class SocketManagerTests
     public void Thrown_out_by_the_server_it_stays_out_until_a_new_login(TerminalFailReason reason)
     {
         Connect();
-        Send(1002, _ => Note("reply"));
+        Ask();
         _manager.OnKickedByServer(reason);
         Socket.Break();
         Run(10);
-        Assert.Equal($"0.25 Failed {reason} 0/3", Assert.Single(_lines));
+        Assert.Equal([$"0.25 Failed {reason} 0/3", "0.25 reply 0"], _lines);
         Assert.False(_manager.TryRecoverFromFailed());
-        Assert.False(Send(1002));
+        Assert.False(Ask());
 
         _manager.DisconnectForLogout();
         Assert.Equal((NetState.Idle, TerminalFailReason.None), (_manager.State, _manager.FailReason));
@@ -350,7 +322,7 @@ public sealed class SocketManagerTests
     {
         Connect();
         (GlobalData.Instance.myUid, GlobalData.Instance.token) = (7, 9);
-        Send(1002);
+        Ask();
         var head = Assert.Single(Socket.Sent).Head;
         Assert.Equal((7, 9, _world.Clock.Utc.ToUnixTimeMilliseconds()), (head.user_id, head.token, head.send_time));
     }

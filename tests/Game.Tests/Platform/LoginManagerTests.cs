@@ -47,6 +47,8 @@ public sealed class LoginManagerTests
     {
         _scene.Pass(0.1);
         _sockets[^1].Answer(LoginId, new S_To_C_1001 { ret = ret, user_id = uid, token = token });
+        // Whoever is let in asks for his profile, which is of no interest here.
+        _sockets[^1].Answer(1002, new S_To_C_1002());
         _scene.Pass(0.1);
         _scene.Pass(0.1);
     }

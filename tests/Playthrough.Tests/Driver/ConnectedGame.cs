@@ -47,7 +47,7 @@ public sealed class ConnectedGame : IDisposable
     public void LogIn(string? device = null)
     {
         C_To_S_1001 request = new() { uuid = device ?? Guid.NewGuid().ToString(), client_version = "9.9.9" };
-        var login = Ask<S_To_C_1001>(EventName.Msg_LoginResponse, request);
+        var login = Ask(request);
         Assert.True(login.ret == LoginRet.Success, login.info);
         (GlobalData.Instance.myUid, GlobalData.Instance.token) = (login.user_id, login.token);
         UserManager.SetUserData(Profile());
@@ -64,7 +64,7 @@ public sealed class ConnectedGame : IDisposable
     }
 
     /// <summary>The profile as the server has it, once it has answered everything before.</summary>
-    public CustomUser Profile() => Ask<S_To_C_1002>(EventName.Msg_GetUserData, new C_To_S_1002()).user!.Value;
+    public CustomUser Profile() => Ask(new C_To_S_1002()).user!.Value;
 
     public void RunUntil(Func<bool> done)
     {
@@ -93,11 +93,11 @@ public sealed class ConnectedGame : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private T Ask<T>(EventName message, object request)
+    private T Ask<T>(IRequest<T> request)
         where T : struct
     {
         T? reply = null;
-        SocketManager.Instance.SendInTurn<T>(message, () => request, received => reply = received);
+        SocketManager.Instance.SendMsg(() => request, received => reply = received);
         RunUntil(() => reply != null);
         return reply!.Value;
     }

@@ -46,8 +46,7 @@ public sealed class ChannelManager
         + $"connUrl={ClientEnv.GetConnUrl()}, reportUrl={ClientEnv.GetReportUrl()}",
         "green");
 
-    /// <param name="onCompleted">Runs after every reply; a time-out is the socket manager's to tell.</param>
-    public void FetchClientConfig(Action onCompleted)
+    public void FetchClientConfig(Action onCompleted, Action lost)
     {
         C_To_S_1028 request = new()
         {
@@ -56,11 +55,11 @@ public sealed class ChannelManager
             bundle_version = ResourceVersionInfo.CurrentBundleVersion,
             native_env_config = true,
         };
-        SocketManager.Instance.SendMsg<S_To_C_1028>(EventName.Msg_ClientConfig, request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             OnClientConfig(reply);
             onCompleted();
-        });
+        }, lost);
     }
 
     /// <summary>The reply to a login said that this client is too old.</summary>

@@ -5,8 +5,6 @@ namespace Game;
 // From the first connection to the loading of the game: what the server expects of this client, and the player's consent.
 public sealed partial class MyApplication
 {
-    private const int ClientConfigId = (int)EventName.Msg_ClientConfig;
-
     /// <summary>The game is loaded and nothing stands against a login; so those after a lost connection go by themselves.</summary>
     private bool _clientConfigReadyForLogin;
 
@@ -60,7 +58,7 @@ public sealed partial class MyApplication
                 _clientConfigRequestInFlight = false;
                 OnClientConfigReady();
             }
-        });
+        }, OnClientConfigLost);
     }
 
     private void OnConnect()
@@ -70,8 +68,6 @@ public sealed partial class MyApplication
         if (_waitingForClientConfig)
         {
             LoadingManager.Instance.HideProgressAndInfo();
-            // What went out over an earlier line will not be answered.
-            _clientConfigRequestInFlight = false;
             RequestClientConfig();
             return;
         }
@@ -90,10 +86,15 @@ public sealed partial class MyApplication
         }
     }
 
-    private void OnClientConfigTimeout()
+    private void OnClientConfigLost()
     {
         _clientConfigRequestInFlight = false;
-        if (_clientConfigAttempts <= 1 && SocketManager.Instance.State == NetState.Connected)
+        if (SocketManager.Instance.State != NetState.Connected)
+        {
+            // The next line asks anew.
+            return;
+        }
+        if (_clientConfigAttempts <= 1)
         {
             RequestClientConfig();
             return;

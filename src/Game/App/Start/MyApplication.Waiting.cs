@@ -94,33 +94,16 @@ public sealed partial class MyApplication
 
     private void OnBusinessMessageTimeout(int funcID)
     {
-        if (funcID == ClientConfigId && _waitingForClientConfig)
-        {
-            OnClientConfigTimeout();
-            return;
-        }
-        if (!IsBattleNetworkSilent)
+        // The loading screen has words of its own.
+        if (!IsBattleNetworkSilent && !_waitingForClientConfig)
         {
             UiToast.ShowText(CommonTextKeys.GeneralError);
-        }
-        if (funcID == (int)EventName.Msg_StartGame)
-        {
-            GameManager.Instance.AbortStartStageRequest();
-            if (GlobalData.Instance.CurScene == SceneType.Loading)
-            {
-                EventManager.sendEvent(EventName.System_EnterHall);
-            }
         }
     }
 
     private void OnDisconnect(NetState state, TerminalFailReason reason, int retry, int maxRetry)
     {
         ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] MyApplication.OnDisconnect state={state} reason={reason} retry={retry}/{maxRetry}</color>");
-        if (_waitingForClientConfig)
-        {
-            _clientConfigRequestInFlight = false;
-        }
-        GameManager.Peek?.AbortStartStageRequest();
         if (IsBattleNetworkSilent)
         {
             HideBusinessWaitUi();

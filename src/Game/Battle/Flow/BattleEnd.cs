@@ -19,7 +19,7 @@ public sealed class BattleEnd
     private readonly GameManager m_battle;
     private readonly EventManager.EventHandlerList m_events;
     private readonly Action m_onEndPoint;
-    private readonly BattlePurchase<S_To_C_1038> m_revival = new(EventName.Msg_GameRevival);
+    private readonly BattlePurchase<S_To_C_1038> m_revival = new();
     private int m_gameRevivalCount;
     private int m_gameRevivalAdCount;
 
@@ -89,8 +89,7 @@ public sealed class BattleEnd
             Refuse(screen, CommonTextKeys.NotEnough);
             return;
         }
-        // A reply that gets lost must not leave the player before a locked screen.
-        var isSent = m_revival.Send(new C_To_S_1038 { cat = PaidByCurrency }, reply =>
+        m_revival.Send(new C_To_S_1038 { cat = PaidByCurrency }, reply =>
         {
             if (reply.ret == 1)
             {
@@ -106,10 +105,6 @@ public sealed class BattleEnd
                 Refuse(screen, reply.ret == NotEnough ? CommonTextKeys.NotEnough : RevivalFailedKey);
             }
         }, lost: () => Refuse(screen, RevivalFailedKey));
-        if (!isSent)
-        {
-            Refuse(screen, RevivalFailedKey);
-        }
     }
 
     private bool IsRevivalLeft(IRevivalScreen screen)
@@ -204,7 +199,7 @@ public sealed class BattleEnd
     private static void Close(bool isDoubled)
     {
         FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
-        SocketManager.Instance.SendMsg<S_To_C_1020>(EventName.Msg_StageEndReward, new C_To_S_1020 { is_double = isDoubled }, _ => { });
+        SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { });
         Leave();
     }
 

@@ -15,24 +15,65 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private const int GuideStep = 17;
 
     private readonly int m_score = (int)GameStateManager.Instance.CurTime;
+    private int m_message;
     private int m_sendCount;
     private bool m_wasRestored;
     private bool m_isSettled;
     private bool m_isRefused;
 
-    // Grows with each attempt, so that what an earlier one still hears is ignored.
-    private int m_attempt;
-
-    private EventName Message => GameData.IsRewardStage(battle.CurStage) ? EventName.Msg_ResourceStageEndGame
-        : GameData.IschallengeStage(battle.CurStage) ? EventName.Msg_ChallengetageEndGame
-        : EventName.Msg_EndGame;
-
     public void Start()
     {
-        SocketManager.Instance.OnConnected += OnConnected;
-        SocketManager.Instance.OnDisconnected += OnDisconnected;
-        SocketManager.Instance.OnBusinessMessageTimeout += OnTimeout;
-        Try();
+        battle.SetNetworkSilent(!screen.IsOpenAnimationFinished);
+        var data = GameData.Instance;
+        var treasure = GameStateManager.Instance.GetOpenedTreasureIds();
+        var (kills, bosses, ads) = (data.TotalEnemyDeathCount, data.BossEnemyDeathCount, data.PlayAdCount);
+        if (GameData.IsRewardStage(battle.CurStage))
+        {
+            C_To_S_1031 resource = new()
+            {
+                step = Step(),
+                difficulty = battle.CurDifficulty,
+                buff_reward = data.RewardStageBaseScore,
+                treasure = treasure,
+                kill_enemy = kills,
+                kill_boss = bosses,
+                ad_count = ads,
+            };
+            Send(resource, reply => Finish(reply.ret, reply.info, reply.reward, user => user.SetResourceStageProgress(reply.resource_stage_progress)));
+        }
+        else if (GameData.IschallengeStage(battle.CurStage))
+        {
+            C_To_S_1032 challenge = new()
+            {
+                step = data.CurWave,
+                cur_score = m_score,
+                treasure = treasure,
+                kill_enemy = kills,
+                kill_boss = bosses,
+                ad_count = ads,
+            };
+            Send(challenge, reply => Finish(reply.ret, reply.info, reply.reward, user =>
+            {
+                user.SetChallengeStageProgress(reply.challenge_stage_progress);
+                screen.SetTimes(m_score, user.GetChallengeStageProgress(battle.CurStage).best_score);
+            }));
+        }
+        else
+        {
+            C_To_S_1008 stage = new()
+            {
+                step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : Step(),
+                kill_enemy = kills,
+                kill_boss = bosses,
+                ad_count = ads,
+                treasure = treasure,
+                battle_id = data.CurBattleId,
+                is_give_up = data.CurIsGiveUp,
+                max_wave = data.CurMaxWave,
+                cleared_boss_waves = GameStateManager.Instance.GetClearedLeaderWaves(),
+            };
+            Send(stage, reply => Finish(reply.ret, reply.info, reply.reward, user => Advance(user, reply)));
+        }
     }
 
     /// <summary>Once: whoever is refused again may go.</summary>
@@ -45,72 +86,72 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         }
     }
 
-    private void Try()
+    private void Send<TReply>(IRequest<TReply> request, Action<TReply> answered)
+        where TReply : struct
     {
-        var attempt = ++m_attempt;
-        battle.SetNetworkSilent(!screen.IsOpenAnimationFinished);
-        var isSent = Send();
-        // Sending can end this attempt and begin another before it returns.
-        if (attempt != m_attempt)
-        {
-            return;
-        }
-        if (isSent)
-        {
-            m_sendCount++;
-        }
-        else if (SocketManager.Instance.State == NetState.Failed)
-        {
-            Recover();
-        }
+        m_message = MessageCatalogue.IdOf<TReply>();
+        SocketManager.Instance.SendMsg(
+            () =>
+            {
+                m_sendCount++;
+                return request;
+            },
+            answered,
+            OnLost);
     }
 
-    private void OnConnected()
+    private void OnLost()
     {
-        // The server takes nothing before the login.
-        EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
-        EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+        switch (SocketManager.Instance.State)
+        {
+            case NetState.Connected when m_sendCount < BattleSettleMaxSendCount:
+                ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] settle timeout, resend once. funcID={m_message}</color>");
+                Start();
+                break;
+            case NetState.Connected:
+                GiveUp();
+                break;
+            case NetState.Failed:
+                Recover();
+                break;
+            default:
+                SocketManager.Instance.OnDisconnected += OnDisconnected;
+                // The server takes nothing before the login.
+                EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+                break;
+        }
     }
 
     private void OnLoginComplete()
     {
-        EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
-        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] login complete after reconnect, send settle. funcID={(int)Message}</color>");
-        Try();
-    }
-
-    private void OnTimeout(int message)
-    {
-        if (message != (int)Message)
-        {
-            return;
-        }
-        if (m_sendCount >= BattleSettleMaxSendCount)
-        {
-            GiveUp();
-            return;
-        }
-        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] settle timeout, resend once. funcID={message}</color>");
-        Try();
+        StopWaiting();
+        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] login complete after reconnect, send settle. funcID={m_message}</color>");
+        Start();
     }
 
     private void OnDisconnected(NetState netState, TerminalFailReason reason, int retry, int mostRetries)
     {
         if (netState == NetState.Failed)
         {
+            StopWaiting();
             Recover();
         }
     }
 
+    private void StopWaiting()
+    {
+        SocketManager.Instance.OnDisconnected -= OnDisconnected;
+        EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+    }
+
     private void Recover()
     {
-        m_attempt++;
         if (!m_wasRestored && m_sendCount < BattleSettleMaxSendCount)
         {
             m_wasRestored = true;
             if (SocketManager.Instance.TryRecoverFromFailed())
             {
-                Try();
+                Start();
                 return;
             }
         }
@@ -119,73 +160,8 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
 
     private void GiveUp()
     {
-        Stop();
         battle.SetNetworkSilent(false);
         GameManager.Screens.ShowSettleFailed();
-    }
-
-    private void Stop()
-    {
-        m_attempt++;
-        SocketManager.Instance.OnConnected -= OnConnected;
-        SocketManager.Instance.OnDisconnected -= OnDisconnected;
-        SocketManager.Instance.OnBusinessMessageTimeout -= OnTimeout;
-        EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
-    }
-
-    private bool Send()
-    {
-        var data = GameData.Instance;
-        var treasure = GameStateManager.Instance.GetOpenedTreasureIds();
-        var (kills, bosses, ads) = (data.TotalEnemyDeathCount, data.BossEnemyDeathCount, data.PlayAdCount);
-        var socket = SocketManager.Instance;
-        switch (Message)
-        {
-            case EventName.Msg_ResourceStageEndGame:
-                C_To_S_1031 resource = new()
-                {
-                    step = Step(),
-                    difficulty = battle.CurDifficulty,
-                    buff_reward = data.RewardStageBaseScore,
-                    treasure = treasure,
-                    kill_enemy = kills,
-                    kill_boss = bosses,
-                    ad_count = ads,
-                };
-                return socket.SendMsg<S_To_C_1031>(Message, resource, reply =>
-                    Finish(reply.ret, reply.info, reply.reward, user => user.SetResourceStageProgress(reply.resource_stage_progress)));
-            case EventName.Msg_ChallengetageEndGame:
-                C_To_S_1032 challenge = new()
-                {
-                    step = data.CurWave,
-                    cur_score = m_score,
-                    treasure = treasure,
-                    kill_enemy = kills,
-                    kill_boss = bosses,
-                    ad_count = ads,
-                };
-                return socket.SendMsg<S_To_C_1032>(Message, challenge, reply =>
-                    Finish(reply.ret, reply.info, reply.reward, user =>
-                    {
-                        user.SetChallengeStageProgress(reply.challenge_stage_progress);
-                        screen.SetTimes(m_score, user.GetChallengeStageProgress(battle.CurStage).best_score);
-                    }));
-            default:
-                C_To_S_1008 stage = new()
-                {
-                    step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : Step(),
-                    kill_enemy = kills,
-                    kill_boss = bosses,
-                    ad_count = ads,
-                    treasure = treasure,
-                    battle_id = data.CurBattleId,
-                    is_give_up = data.CurIsGiveUp,
-                    max_wave = data.CurMaxWave,
-                    cleared_boss_waves = GameStateManager.Instance.GetClearedLeaderWaves(),
-                };
-                return socket.SendMsg<S_To_C_1008>(Message, stage, reply =>
-                    Finish(reply.ret, reply.info, reply.reward, user => Advance(user, reply)));
-        }
     }
 
     // The server sees by it that the last wave is held, which only a victory can say: its boss may have fallen before the others came through.
@@ -212,13 +188,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     // A refused settlement says nothing of the player's progress; the screen can be closed after the second all the same.
     private void Finish(int result, string? info, Reward[]? rewards, Action<UserData> apply)
     {
-        // One answer reaches everybody who has asked, and this has perhaps asked twice.
-        if (m_isSettled)
-        {
-            return;
-        }
         m_isSettled = true;
-        Stop();
         if (result != 1)
         {
             if (!string.IsNullOrEmpty(info))

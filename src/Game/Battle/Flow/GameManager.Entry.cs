@@ -19,12 +19,13 @@ public sealed partial class GameManager
 
     internal void SetNetworkSilent(bool isSilent) => m_isBattleNetworkSilent = isSilent;
 
-    public void RequestStartStage(int stage, Action? onOk, Action? onFail, bool isAd) => RequestStartStage(stage, stage, onOk, onFail, isAd);
+    public void RequestStartStage(int stage, Action? onOk, Action<S_To_C_1007>? onFail, bool isAd) => RequestStartStage(stage, stage, onOk, onFail, isAd);
 
     /// <summary>Asks the server for a battle. While another one is under way nothing happens, and neither callback comes.</summary>
     /// <param name="serverStage">The stage as the server counts it.</param>
     /// <param name="battleStage">The stage whose map and waves are played.</param>
-    public void RequestStartStage(int serverStage, int battleStage, Action? onOk, Action? onFail, bool isAd)
+    /// <param name="onFail">Gets the server's refusal; one without words when its answer was lost.</param>
+    public void RequestStartStage(int serverStage, int battleStage, Action? onOk, Action<S_To_C_1007>? onFail, bool isAd)
     {
         if (IsEnteringOrInBattle)
         {
@@ -41,12 +42,12 @@ public sealed partial class GameManager
             return;
         }
         C_To_S_1007 request = new() { id = serverStage, is_ad = isAd, battle_stage = battleStage };
-        var isSent = SocketManager.Instance.SendMsg<S_To_C_1007>(EventName.Msg_StartGame, request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             if (reply.ret != 1)
             {
                 ResetBattleEntryFlow("start-stage request rejected");
-                onFail?.Invoke();
+                onFail?.Invoke(reply);
                 return;
             }
             TakeDifficulty(reply);
@@ -56,11 +57,6 @@ public sealed partial class GameManager
             m_battleEntryState = BattleEntryState.StageAccepted;
             onOk?.Invoke();
         });
-        if (!isSent)
-        {
-            ResetBattleEntryFlow("start-stage request not sent");
-            onFail?.Invoke();
-        }
     }
 
     /// <summary>
@@ -83,22 +79,12 @@ public sealed partial class GameManager
     public void StartLesson(int stage, Action? refused = null) => RequestStartStage(
         stage,
         () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0),
-        () =>
+        _ =>
         {
             Screens.Say(CommonTextKeys.StageRefused);
             refused?.Invoke();
         },
         isAd: false);
-
-    /// <summary>The line over which the server was asked is gone.</summary>
-    public void AbortStartStageRequest()
-    {
-        if (m_battleEntryState == BattleEntryState.RequestingStage)
-        {
-            ZyLog.Log(LogModule.Net, "<color=yellow>[Net] 网络中断,复位 RequestStartStage 在途标记</color>");
-            ResetBattleEntryFlow("start-stage request aborted");
-        }
-    }
 
     public void ResetBattleEntryFlow(string reason)
     {

@@ -22,7 +22,7 @@ public sealed partial class UiGameMain
     [Authored] private Label m_payPickaxeCount;
     [Authored] private SceneObject m_payPickaxeSold;
 
-    private BattlePurchase<S_To_C_1063> m_pickaxe = new(EventName.Msg_PayPickaxe);
+    private BattlePurchase<S_To_C_1063> m_pickaxe = new();
     private int m_curPayPickaxe;
 
     private int? PayPickaxePrice =>
@@ -30,7 +30,7 @@ public sealed partial class UiGameMain
 
     private void InitPayPickaxe()
     {
-        m_pickaxe = new BattlePurchase<S_To_C_1063>(EventName.Msg_PayPickaxe);
+        m_pickaxe = new BattlePurchase<S_To_C_1063>();
         m_curPayPickaxe = 0;
         ShowPayPickaxe();
     }

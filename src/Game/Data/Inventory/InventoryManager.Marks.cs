@@ -122,8 +122,7 @@ public sealed partial class InventoryManager
 
     /// <param name="clear">Takes the mark off here, once the server has forgotten its own.</param>
     internal static void ClearMark(int itemID, int statueId, Action<S_To_C_1023>? callback, Action<UserData> clear) =>
-        SocketManager.Instance.SendInTurn<S_To_C_1023>(
-            EventName.Msg_CheckRedpoint,
+        SocketManager.Instance.SendMsg(
             () => new C_To_S_1023 { item_id = itemID, statue_id = statueId },
             reply =>
             {

@@ -114,8 +114,8 @@ public sealed partial class InventoryManager
         }
     }
 
-    private static void AskServer(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendInTurn(
-        EventName.Msg_InventoryChange, () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 }, answered);
+    private static void AskServer(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendMsg(
+        () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 }, answered);
 
     private static void Take(UserData user, Equip chosen)
     {

@@ -24,8 +24,7 @@ public sealed partial class InventoryManager
     /// <param name="is_changed">Whether another statue makes room, or whether the rolled skills are taken.</param>
     /// <param name="callback">Gets the reply after it was entered, a refusal too.</param>
     public void StatueControll(int cat, int statueId, int rarity, bool is_changed, Action<S_To_C_1035>? callback) =>
-        SocketManager.Instance.SendInTurn<S_To_C_1035>(
-            EventName.Msg_StatueControll,
+        SocketManager.Instance.SendMsg(
             () => new C_To_S_1035 { cat = cat, id = statueId, rarity = rarity, is_change = is_changed },
             reply =>
             {
@@ -46,8 +45,7 @@ public sealed partial class InventoryManager
             return false;
         }
         List<MsgStatueCraft> crafts = [.. recipes];
-        return SocketManager.Instance.SendInTurn<S_To_C_1045>(
-            EventName.Msg_StatueCraft,
+        return SocketManager.Instance.SendMsg(
             () => new C_To_S_1045 { crafts = crafts },
             reply =>
             {

@@ -9,8 +9,7 @@ public sealed class LoadoutManager
 
     public static LoadoutManager Instance { get; } = new();
 
-    public void RequestAllLoadouts(Action<S_To_C_1040>? callback) => SocketManager.Instance.SendInTurn<S_To_C_1040>(
-        EventName.Msg_LoadoutGetAll,
+    public void RequestAllLoadouts(Action<S_To_C_1040>? callback) => SocketManager.Instance.SendMsg(
         static () => new C_To_S_1040(),
         reply =>
         {
@@ -27,8 +26,7 @@ public sealed class LoadoutManager
         });
 
     /// <param name="heroIdOverride">The hero to save in place of the one in use.</param>
-    public void SaveActiveLoadout(int? heroIdOverride, Action<S_To_C_1041>? callback) => SocketManager.Instance.SendInTurn<S_To_C_1041>(
-        EventName.Msg_LoadoutSave,
+    public void SaveActiveLoadout(int? heroIdOverride, Action<S_To_C_1041>? callback) => SocketManager.Instance.SendMsg(
         () => BuildSaveActiveLoadoutRequest(heroIdOverride),
         reply =>
         {
@@ -55,8 +53,7 @@ public sealed class LoadoutManager
             ZyLog.LogError(LogModule.Net, $"[Loadout][Switch][InvalidSlot] slotId={slotId} max={MaxLoadoutCount}");
             return;
         }
-        SocketManager.Instance.SendInTurn<S_To_C_1042>(
-            EventName.Msg_LoadoutSwitch,
+        SocketManager.Instance.SendMsg(
             () => new C_To_S_1042 { slot_id = slotId },
             reply =>
             {

@@ -45,7 +45,7 @@ public sealed class NewDay : Manager<NewDay>
             return;
         }
         m_isDue = false;
-        SocketManager.Instance.SendInTurn<S_To_C_1002>(EventName.Msg_GetUserData, static () => new C_To_S_1002(), static reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), static reply =>
         {
             if (reply is { ret: 1, user: { } profile })
             {

@@ -27,6 +27,6 @@ public static class UserManager
     public static void ClearAllUserData() => m_dicUser.Clear();
 
     /// <summary>Asks the server for another name. The profile keeps the old one until the caller has seen the reply.</summary>
-    public static void SendUpdateMsg1003(string newName, Action<S_To_C_1003>? callback) => SocketManager.Instance.SendInTurn<S_To_C_1003>(
-        EventName.Msg_InventoryChange, () => new C_To_S_1003 { cat = InventoryChange.Rename, value3 = newName }, reply => callback?.Invoke(reply));
+    public static void SendUpdateMsg1003(string newName, Action<S_To_C_1003>? callback) => SocketManager.Instance.SendMsg(
+        () => new C_To_S_1003 { cat = InventoryChange.Rename, value3 = newName }, reply => callback?.Invoke(reply));
 }

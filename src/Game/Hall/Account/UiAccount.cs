@@ -132,9 +132,8 @@ public sealed class UiAccount : UiBase
     private static void OnRemove() => UiManager.Instance!.Show<UiTips>(
         UiConfig.UITips, static tips => tips?.SetContent(LocalizedUtil.Instance.StringHelper(RemoveKey), RemoveAccount, static () => { }));
 
-    private static void RemoveAccount() => SocketManager.Instance.SendMsg<S_To_C_1051>(
-        EventName.Msg_AccountDel,
-        new C_To_S_1051(),
+    private static void RemoveAccount() => SocketManager.Instance.SendMsg(
+        () => new C_To_S_1051(),
         static reply =>
         {
             if (reply.ret == 1)
@@ -144,7 +143,7 @@ public sealed class UiAccount : UiBase
             }
             else
             {
-                UiToast.ShowContent(reply.info ?? "", type: UiToast.ToastType.FAILED);
+                UiToast.ShowContent(reply.info ?? LocalizedUtil.Instance.StringHelper(CommonTextKeys.GeneralError), type: UiToast.ToastType.FAILED);
             }
         });
 }

@@ -136,7 +136,7 @@ public sealed class AbilityManager : IRedPointChecker
     private static void CheckRedPoint() => RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability);
 
     private static void Send(C_To_S_1022 request, string warning, Dictionary<int, string> refusals, string? guideEvent) =>
-        SocketManager.Instance.SendInTurn<S_To_C_1022>(EventName.Msg_Ability, () => request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             if (reply.ret == 1)
             {

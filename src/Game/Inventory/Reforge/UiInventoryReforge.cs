@@ -55,8 +55,7 @@ public sealed partial class UiInventoryReforge : ReforgeScreen
         AffixDisplayRule.ShowStatue(m_affixRoot, m_affixList, m_statue.statue_skill);
     }
 
-    protected override void InventoryReforge(int itemID) => SocketManager.Instance.SendInTurn<S_To_C_1024>(
-        EventName.Msg_Inventory_Reforge,
+    protected override void InventoryReforge(int itemID) => SocketManager.Instance.SendMsg(
         () => new C_To_S_1024 { tid = itemID },
         reply =>
         {

@@ -51,8 +51,7 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
         SetSelectButtonActive(m_statue.preview_skill != null);
     }
 
-    protected override void InventoryReforge(int itemID) => SocketManager.Instance.SendInTurn<S_To_C_1025>(
-        EventName.Msg_Inventory_SuperiorReforge,
+    protected override void InventoryReforge(int itemID) => SocketManager.Instance.SendMsg(
         () => new C_To_S_1025 { tid = itemID },
         reply =>
         {
@@ -89,8 +88,7 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
             return;
         }
         var itemID = m_itemID;
-        SocketManager.Instance.SendInTurn<S_To_C_1026>(
-            EventName.Msg_Inventory_ConfirmSuperiorReforge,
+        SocketManager.Instance.SendMsg(
             () => new C_To_S_1026 { tid = itemID, is_change = isSelect },
             reply =>
             {

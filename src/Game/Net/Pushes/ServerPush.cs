@@ -181,7 +181,7 @@ public sealed partial class ServerPush
     }
 
     private void MailHandler(S_To_C_2002 push) =>
-        SocketManager.Instance.SendMsg<S_To_C_1011>(EventName.Msg_GetMails, new C_To_S_1011(), static reply =>
+        SocketManager.Instance.SendMsg(() => new C_To_S_1011(), static reply =>
         {
             if (reply.ret != 1)
             {

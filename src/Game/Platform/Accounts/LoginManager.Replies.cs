@@ -117,7 +117,7 @@ public sealed partial class LoginManager
     }
 
     private static void EnterGame() =>
-        SocketManager.Instance.SendMsg<S_To_C_1002>(EventName.Msg_GetUserData, new C_To_S_1002(), static reply =>
+        SocketManager.Instance.SendMsg(() => new C_To_S_1002(), static reply =>
         {
             if (reply.ret != 1 || reply.user is not { } user)
             {
@@ -130,7 +130,7 @@ public sealed partial class LoginManager
             DotSystem.Instance.SetUser(GlobalData.Instance.myUid.ToString());
             DotSystem.Track("client_login_success", user.user_id.ToString());
             ShopManager.Instance.PreloadLoginShopData(static () => EventManager.sendEvent(EventName.System_On_LoginComplete));
-        });
+        }, OnLoginLost);
 
     private static void HandleLoginVersionTooLow(in S_To_C_1001 reply)
     {
@@ -152,10 +152,13 @@ public sealed partial class LoginManager
         ShowReason(reply.info, 0.8f);
     }
 
-    /// <summary>A login that gets no answer must not leave the player before a loading screen without a button.</summary>
-    private void OnRequestLost(int messageId)
+    /// <summary>
+    /// A login that gets no answer must not leave the player before a loading screen without a button. Where the line is gone too, the next
+    /// one brings another login.
+    /// </summary>
+    private static void OnLoginLost()
     {
-        if (messageId is (int)EventName.Msg_LoginResponse or (int)EventName.Msg_GetUserData)
+        if (SocketManager.Instance.State == NetState.Connected)
         {
             OfferLoginAgain();
         }

@@ -124,8 +124,6 @@ public sealed partial class LoginManager : Component
         LoginWithService(
             appleUserId, LoginKind.Apple, identityToken, callback, "[Login] Apple userId or identityToken is empty, skip 1001 request.");
 
-    protected override void Created() => SocketManager.Instance.OnBusinessMessageTimeout += OnRequestLost;
-
     private static MessageHead MakeHead(int uid, int token) => new((int)EventName.Msg_LoginResponse) { user_id = uid, token = token };
 
     private static C_To_S_1001 MakeRequest(string identity, int type, string code, bool isRegister = false) => new()
@@ -141,9 +139,14 @@ public sealed partial class LoginManager : Component
     private void Send(MessageHead head, C_To_S_1001 request, Action<S_To_C_1001> onReply)
     {
         DotSystem.Track("client_login_request");
-        if (!SocketManager.Instance.SendMsg(head, request, onReply))
+        Ask();
+
+        void Ask() => SocketManager.Instance.SendMsg(() => request, onReply, OnLost, head);
+
+        void OnLost()
         {
-            m_waitingLogin = () => SocketManager.Instance.SendMsg(head, request, onReply);
+            OnLoginLost();
+            m_waitingLogin = SocketManager.Instance.State == NetState.Connected ? null : Ask;
         }
     }
 

@@ -60,8 +60,10 @@ public sealed partial class UiAddiction : UiBase
             id_name = m_id_name.Text,
             id_code = m_id_code.Text,
         };
-        SocketManager.Instance.SendMsg<S_To_C_1101>(EventName.Msg_RealName, request, static reply =>
-            UiManager.Instance!.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips?.ShowContent(reply.ret > 0)));
+        SocketManager.Instance.SendMsg(
+            () => request,
+            static reply => UiManager.Instance!.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips?.ShowContent(reply.ret > 0)),
+            lost: static () => UiToast.ShowText(CommonTextKeys.GeneralError));
     }
 
     [GeneratedRegex("^[0-9xX]+$")]

@@ -95,7 +95,7 @@ public sealed class UiAttendance : UiBase, ILocalizedScript
     {
         var page = current_index;
         ZyLog.Log(LogModule.Sys, $"AllRevice:{page}");
-        SocketManager.Instance.SendInTurn<S_To_C_1015>(EventName.Msg_Attendance, () => new C_To_S_1015 { cat = page }, reply =>
+        SocketManager.Instance.SendMsg(() => new C_To_S_1015 { cat = page }, reply =>
         {
             if (reply is not { ret: 1, attendance_list: { } days })
             {

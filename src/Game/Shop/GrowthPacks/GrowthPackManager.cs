@@ -53,7 +53,7 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
         }
         m_requesting = true;
         m_pushedPacks.Clear();
-        SocketManager.Instance.SendInTurn<S_To_C_1062>(EventName.Msg_GrowthPack, static () => new C_To_S_1062(), reply =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1062(), reply =>
         {
             if (account == CurrentAccountId)
             {

@@ -187,7 +187,7 @@ public sealed partial class IapProductManager
             signature = purchase.Signature ?? "",
             pack_id = CsvConfigManager.GetConfig<CsvShop>(receipt.ShopId)?.ShopType == (int)ProductType.GrowthPack ? receipt.Param1 : 0,
         };
-        SocketManager.Instance.SendInTurn<S_To_C_1052>(EventName.Msg_IapReceipt, () => request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             ZyLog.Log(LogModule.Sys, $"[IAP] 1052 resp ret={reply.ret}, info={reply.info}");
             HandleServerReceiptResult(receipt, reply.ret, reply.info);
@@ -208,7 +208,7 @@ public sealed partial class IapProductManager
             shop_id_hint = receipt.ShopId,
             pack_id_hint = receipt.Param1,
         };
-        SocketManager.Instance.SendInTurn<S_To_C_1034>(EventName.Msg_PurchaseRefresh, () => request, reply =>
+        SocketManager.Instance.SendMsg(() => request, reply =>
         {
             if (reply.ret is Accepted or AcceptedBefore && reply.verified_purchase_token != purchase.PurchaseToken)
             {

@@ -32,8 +32,8 @@ public abstract class OrderPayment
         return false;
     }
 
-    protected void Order(int shopItemId, int param1, Action<S_To_C_1006> answered) => SocketManager.Instance.SendInTurn(
-        EventName.Msg_Buy, () => new C_To_S_1006 { id = shopItemId, param1 = param1, cat = Category }, answered);
+    protected void Order(int shopItemId, int param1, Action<S_To_C_1006> answered) => SocketManager.Instance.SendMsg(
+        () => new C_To_S_1006 { id = shopItemId, param1 = param1, cat = Category }, answered);
 
     protected void Pay(string orderInfo, string provider)
     {

@@ -97,8 +97,7 @@ public sealed class SeasonPassManager : IRedPointChecker
     public static bool CanReceive(MsgSeasonPassItem level) =>
         level.normal_state == (int)SeasonRewardState.CanReceive || level.advanced_state == (int)SeasonRewardState.CanReceive;
 
-    private static void Ask(C_To_S_1029 request, string failedKey) => SocketManager.Instance.SendInTurn<S_To_C_1029>(
-        (EventName)1029,
+    private static void Ask(C_To_S_1029 request, string failedKey) => SocketManager.Instance.SendMsg(
         () => request,
         reply =>
         {
