@@ -51,7 +51,6 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     [Authored] private float m_shot5LogoFadeDuration = 2;
     [Authored] private float m_shot5LogoEndDelay = 1;
 
-    private Typewriter m_typewriter;
     private Vector2[] m_monsterStartPositions = [];
     private Tween? m_currentShotSequence;
     private int m_currentShotIndex;
@@ -61,7 +60,6 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        m_typewriter = new Typewriter(m_typewriterText, m_typewriterCharactersPerSecond, m_typewriterCharacterFadeDuration);
         m_monsterStartPositions = Array.ConvertAll(m_monsters, static monster => monster.Box!.Offset);
         ButtonEvent.Get(m_btnPass).OnClick(SkipOpening);
         m_btnPass.GetOrAdd<EscapeKey>();
@@ -78,16 +76,11 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         PlayNextShot();
     }
 
-    public void StopShowActionEndAnimation()
-    {
-        m_currentShotSequence?.Kill();
-        m_typewriter.Stop();
-    }
+    public void StopShowActionEndAnimation() => m_currentShotSequence?.Kill();
 
     private void PlayNextShot()
     {
         m_currentShotIndex++;
-        m_typewriter.Stop();
         if (CreateShot(m_currentShotIndex) is not { } shot)
         {
             FinishOpening();
@@ -111,14 +104,28 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     };
 
     /// <summary>The picture and its text run side by side; the next one waits for both.</summary>
-    private Sequence WithNarration(int index, Sequence picture)
+    private Sequence WithNarration(int index, Sequence picture) => World.Tweens.Sequence()
+        .Append(picture)
+        .Join(Write(LocalizedUtil.Instance.StringHelper(m_narration[index])))
+        .Wait(m_shotSwitchDelaySeconds);
+
+    /// <summary>Each character fades in after the one before it.</summary>
+    private Tween Write(string text)
     {
-        var text = LocalizedUtil.Instance.StringHelper(m_narration[index]);
-        m_typewriter.Play(text);
-        return World.Tweens.Sequence()
-            .Append(picture)
-            .Join(World.Tweens.Sequence().Wait(m_typewriter.DurationOf(text.Length)))
-            .Wait(m_shotSwitchDelaySeconds);
+        m_typewriterText.Text = text;
+        var characters = m_typewriterText.CharacterCount;
+        var seconds = m_typewriterCharacterFadeDuration + (characters - 1) / m_typewriterCharactersPerSecond;
+        Show(0);
+        return World.Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear);
+
+        void Show(float elapsed)
+        {
+            for (var i = 0; i < characters; i++)
+            {
+                var alpha = (elapsed - i / m_typewriterCharactersPerSecond) / m_typewriterCharacterFadeDuration;
+                m_typewriterText.Tint(i, Colour.White.WithAlpha(Math.Clamp(alpha, 0, 1)));
+            }
+        }
     }
 
     private Sequence CreateMonsters()
