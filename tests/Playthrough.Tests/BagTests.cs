@@ -106,6 +106,9 @@ public sealed class BagTests : IDisposable
         Assert.Equal(1, place.Scale.X);
         CompareWithServer();
         Assert.False(badge.IsActive);
+        _player.TapItem("UiInventory/root/pages/gear", Sword);
+        _player.WaitFor("UiInventoryTips:reforge");
+        Assert.Null(_player.Find("UiInventoryTips:btnConfirm"));
 
         _player.Dispose();
         Enter();
