@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Engine;
 using Game;
 using Tables;
 
@@ -20,7 +19,7 @@ internal sealed class EntryBench
         var figures = folder.Play(PlayWord);
         yield return new Measurement("from the hall onto the board, the first time", figures[0], 1.2, "s");
         yield return new Measurement("  the slowest of ten later ones", figures[1], 0.4, "s");
-        yield return new Measurement("  the longest frame of these ten", figures[2], 100, "ms");
+        yield return new Measurement("  the longest frame of these ten", figures[2], Pause.MostLater(), "ms");
         yield return new Measurement("  memory that they leave behind", figures[3], 10, "MB");
     }
 

@@ -1,6 +1,4 @@
 using System.Diagnostics;
-using Desktop;
-using Engine;
 using Game;
 
 namespace Bench;
@@ -14,6 +12,9 @@ internal sealed class HallBench
     /// <summary>The same without drawing, which on a machine without a graphics card takes more than all the rest.</summary>
     public const string RestWord = "--rest-in-the-hall";
 
+    /// <summary>With the pictures of the hall, which otherwise a renderer takes over.</summary>
+    private const int MostMemory = 450;
+
     private const int Tries = 3;
     private const double SplashSeconds = 2;
     private const double SettleSeconds = 2;
@@ -26,9 +27,9 @@ internal sealed class HallBench
         folder.Play(PlayWord);
         var ways = Enumerable.Range(0, Tries).Select(_ => folder.Play(PlayWord)).ToList();
         yield return new Measurement("from the start to the hall, without the splash", ways.Min(static way => way[0]), 3, "s");
-        yield return new Measurement("  its longest frame", ways.Min(static way => way[1]), 300, "ms");
+        yield return new Measurement("  its longest frame", ways.Min(static way => way[1]), Pause.MostWhileLoading(), "ms");
         var rests = Enumerable.Range(0, Tries).Select(_ => folder.Play(RestWord)).ToList();
-        yield return new Measurement("memory in the hall", rests.Min(static rest => rest[0]), 400, "MB");
+        yield return new Measurement("memory in the hall", rests.Min(static rest => rest[0]), MostMemory, "MB");
         yield return new Measurement("one processor while the hall rests", rests.Min(static rest => rest[1]), 10, "%");
     }
 

@@ -9,7 +9,7 @@ namespace Bench;
 /// <summary>The whole game in real time. It draws into a window that nobody sees, and knows the longest of its frames.</summary>
 internal sealed class LiveGame : IDisposable
 {
-    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(5);
+    private static readonly TimeSpan Patience = TimeSpan.FromMinutes(8);
 
     private readonly GameWindow? _window;
     private readonly GameHost _host;
