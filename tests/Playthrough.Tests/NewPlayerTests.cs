@@ -75,6 +75,7 @@ public sealed class NewPlayerTests : IDisposable
 
         _player.Dispose();
         _player = new TestPlayer(_folder, skipFirstStage: false);
+        _player.Tap("UiFirstRecharge:closeBtn");
         _player.WaitFor("UiHallMain:btnQuest");
         _player.Tap("UiWindowBottomBar/bar/tabs/shop");
         _player.Pass(1);

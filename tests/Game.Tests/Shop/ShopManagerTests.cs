@@ -112,7 +112,8 @@ public sealed class ShopManagerTests
     public void Whoever_has_never_paid_is_told_of_the_gifts_for_it_every_eight_hours()
     {
         TestTables.Load(("CsvActivityQueue", "ID,PopScene,Order\nint,int[],int[]\n2,[1],[1]\n"), ("CsvFirstRecharge", "ID\nint\n"));
-        _scene.AddTemplate(UiConfig.UiFirstRecharge, """<Object><UiFirstRecharge mask="#a" closeBtn="#a" gotoShopBtn="#a"/><Object name="a"/></Object>""");
+        _scene.AddTemplate(
+            UiConfig.UiFirstRecharge, """<Object><UiFirstRecharge mask="#a" closeBtn="#a" gotoShopBtn="#a"/><Object name="a"/></Object>""");
         Assert.False(IsTold());
         Answer(1033, new S_To_C_1033 { ret = 1, has_recharge = true });
         Assert.False(IsTold());

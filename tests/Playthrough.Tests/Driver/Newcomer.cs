@@ -80,6 +80,9 @@ public sealed class Newcomer : IDisposable
             case "gift":
                 Player.Tap("UiOnlineReward:btnClose");
                 break;
+            case "starter gifts":
+                Player.Tap("UiFirstRecharge:closeBtn");
+                break;
             case "quests":
                 Player.Tap("UiQuestList:btnClose");
                 break;
@@ -145,6 +148,7 @@ public sealed class Newcomer : IDisposable
             : Sees(Picks) ? Sees(FirstPick) ? "offer" : null
             : Sees("UiGameMain") ? FindMomentOfBattle(guide)
             : Sees("UiOnlineReward:btnClose") ? "gift"
+            : Sees("UiFirstRecharge:closeBtn") ? "starter gifts"
             : Sees("UiQuestList:btnClose") ? "quests"
             : Sees("UiAttendance:btnClose") ? "check-in"
             : Sees("UiStageSelect:btnClose") ? "stages"

@@ -92,7 +92,8 @@ public sealed class ChannelManager
                 if (config.resource_update_info.is_force)
                 {
                     ResourceUpdateRequired = true;
-                    ResourceUpdateInfo = string.IsNullOrEmpty(config.info) ? LocalizedUtil.Instance.StringHelper(ResourceUpdateFailedKey) : config.info;
+                    ResourceUpdateInfo =
+                        string.IsNullOrEmpty(config.info) ? LocalizedUtil.Instance.StringHelper(ResourceUpdateFailedKey) : config.info;
                 }
             }
             onCompleted?.Invoke();

@@ -36,7 +36,8 @@ public sealed partial class LocalizedUtil
     }
 
     /// <summary>What no line break parts.</summary>
-    public static WholeWords WholeWords { get; } = new(BuiltInAssets.GetText("WholeWords.txt")!.Split((char[])[' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries));
+    public static WholeWords WholeWords { get; } =
+        new(BuiltInAssets.GetText("WholeWords.txt")!.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
 
     public static LocalizedUtil Instance => GameService<LocalizedUtil>.Get(static () => new LocalizedUtil());
 

@@ -18,8 +18,9 @@ public sealed partial class IapProductManager
     private bool m_initialized;
     private bool m_priceQueryInFlight;
 
-    /// <summary>The language has changed while the store was writing its prices.</summary>
+    /// <summary>The language has changed since the store was asked.</summary>
     private bool m_pricesAreOld;
+
     private int m_accountId;
 
     private IapProductManager() => EventManager.addEvent<LanguageType>(EventName.Language_Switching, _ => RefreshPrices());
@@ -100,16 +101,6 @@ public sealed partial class IapProductManager
             m_priceQueryInFlight = false;
             ZyLog.LogWarning(LogModule.Sys, "[IAP] price query failed: " + error.Message);
             RestoreIfRequested();
-        }
-    }
-
-    /// <summary>Stores write their prices as the language has it.</summary>
-    private void RefreshPrices()
-    {
-        m_pricesAreOld = m_priceQueryInFlight;
-        if (m_initialized && !m_priceQueryInFlight)
-        {
-            FetchPrices();
         }
     }
 
@@ -204,6 +195,16 @@ public sealed partial class IapProductManager
                 ZyLog.LogError(LogModule.Sys, "[IAP] Purchase failed: " + result.ErrorMessage);
                 UiToast.ShowText(CommonTextKeys.PaymentFailed, ToastSeconds);
                 break;
+        }
+    }
+
+    /// <summary>Stores write their prices as the language has it.</summary>
+    private void RefreshPrices()
+    {
+        m_pricesAreOld = m_priceQueryInFlight;
+        if (m_initialized && !m_priceQueryInFlight)
+        {
+            FetchPrices();
         }
     }
 }
