@@ -151,8 +151,6 @@ public sealed partial class TileMapHelper
             }
         }
         m_flowField?.ProcessDynamicUpdates();
-        m_wallDistanceDirty = true;
-        m_losService?.InvalidateCache();
         UpdateTileMapDebug();
     }
 
@@ -163,7 +161,6 @@ public sealed partial class TileMapHelper
         {
             var map = GridMap.CreateFromTileData(m_tileMapData, GlobalData.Instance.GridSize);
             m_flowField.Init(map, m_endPoint, includeDiagonals: true);
-            EnsureWallDistanceField(map);
             UpdateTileMapDebug();
         }
     }

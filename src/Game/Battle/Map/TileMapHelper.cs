@@ -59,9 +59,6 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     private void Forget()
     {
         m_tileMapData = null;
-        m_gridMap = null;
-        m_losService = null;
-        m_steeringService = null;
         m_dicTower.Clear();
         m_obstacles.Clear();
         m_activeObstaclesChestCount = 0;
