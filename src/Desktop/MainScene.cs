@@ -30,7 +30,6 @@ internal static class MainScene
         var marks = AddSheet("Marks", canvas);
         marks.Add<EffectTextRootCameraOffset>();
         AddSheet("Rings", marks).Add<CDProgressManager>();
-        AddSheet("Debuffs", marks).Add<DebuffViewManager>();
         AddSheet("Arrows", marks).Add<EffectTowerUpManager>();
     }
 

@@ -4,7 +4,7 @@ using Game;
 
 namespace Battle.Tests;
 
-/// <summary>How figures appear and wince, and the signs of what they suffer from.</summary>
+/// <summary>How figures appear, wince and fade.</summary>
 public sealed class FigureMarkTests
 {
     private readonly Field _field = new(Field.Quiet);
@@ -51,25 +51,6 @@ public sealed class FigureMarkTests
         fade.StopFade();
         _field.Run.Play(1);
         Assert.Equal((1, 0.5f), (ends, shot.Get<SpriteGroup>()!.Alpha));
-    }
-
-    [Fact]
-    public void Signs_run_out_with_their_states_and_the_last_one_takes_the_view_along()
-    {
-        var view = DebuffViewManager.Instance.CreatePrefab();
-        view.AddDebuff(AbnormalState.Burn, 1);
-        view.AddDebuff(AbnormalState.Poison, DebuffView.Endless);
-        _field.Run.Play(0.5);
-        // Begins anew and lasts two seconds.
-        view.AddDebuff(AbnormalState.Burn, 1);
-        var burn = view.Object.Find("burn")!;
-        _field.Run.Play(1.9);
-        Assert.True(burn.IsActive);
-        _field.Run.Play(0.2);
-        Assert.False(burn.IsActive);
-        Assert.True(view.Object.Find("poison")!.IsActive);
-        view.HideDebuff(AbnormalState.Poison);
-        Assert.False(view.Object.IsActive);
     }
 
     [Fact]

@@ -37,11 +37,8 @@ public sealed class BuffControllerTests
     }
 
     [Fact]
-    public void An_equal_buff_removes_the_stored_one_and_its_sign()
+    public void An_equal_buff_removes_the_stored_one()
     {
-        List<string> signs = [];
-        _buffs.SetDebuffNotifyShowCallback(_ => signs.Add("show"));
-        _buffs.SetDebuffNotifyHideCallback(_ => signs.Add("hide"));
         TestBuff stored = new(5, BuffEffectType.Debuff);
         stored.SetSourceBuffID(3);
         _buffs.AddBuff(stored);
@@ -50,9 +47,8 @@ public sealed class BuffControllerTests
         other.SetSourceBuffID(4);
         _buffs.RemoveBuff(other, true);
         _buffs.RemoveBuff(new TestBuff(6, BuffEffectType.Debuff), true);
-        Assert.Equal(["show"], signs);
+        Assert.Empty(stored.Calls);
         _buffs.RemoveBuff(new TestBuff(5, BuffEffectType.Debuff), true);
-        Assert.Equal(["show", "hide"], signs);
         Assert.Equal(["removed"], stored.Calls);
     }
 
@@ -121,7 +117,7 @@ public sealed class BuffControllerTests
         monster.Update(1.5f);
         Assert.True(Stun(0));
 
-        bool Stun(int priority) => debuffs.TryApplyStun(1, 0, null, priority, immunityDuration: 1.5f);
+        bool Stun(int priority) => debuffs.TryApplyStun(1, 0, priority, immunityDuration: 1.5f);
     }
 
     [Theory]
