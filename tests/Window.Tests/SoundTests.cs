@@ -26,8 +26,8 @@ public sealed unsafe class SoundTests : IDisposable
     [Fact]
     public void A_sound_ends_by_itself_and_a_loop_goes_on()
     {
-        var once = _device.Play(_clip, 1, loop: false);
-        var loop = _device.Play(_clip, 1, loop: true);
+        var once = _device.Play(_clip, loop: false);
+        var loop = _device.Play(_clip, loop: true);
         Assert.True(once.IsPlaying);
 
         WaitUntil(() => !once.IsPlaying);
@@ -42,7 +42,7 @@ public sealed unsafe class SoundTests : IDisposable
     public void A_song_may_still_arrive_while_it_plays()
     {
         var samples = new AudioSamples(AudioClip.Rate / 5);
-        var voice = _device.Play(new AudioClip("song", () => samples, samples.Length, 1), 1, loop: false);
+        var voice = _device.Play(new AudioClip("song", () => samples, samples.Length, 1), loop: false);
         Thread.Sleep(100);
         _device.Update();
         Assert.True(voice.IsPlaying);
@@ -59,7 +59,7 @@ public sealed unsafe class SoundTests : IDisposable
     {
         var changes = 0;
         _device.DeviceChanged += () => changes++;
-        var voice = _device.Play(_clip, 1, loop: true, fromSeconds: 0.1f);
+        var voice = _device.Play(_clip, loop: true, fromSeconds: 0.1f);
         var lost = new SDL_Event
         {
             adevice = new SDL_AudioDeviceEvent { type = SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED, which = _device.Id },
@@ -70,7 +70,7 @@ public sealed unsafe class SoundTests : IDisposable
         Assert.Equal(1, changes);
         Assert.False(voice.IsPlaying);
         Assert.InRange(voice.Position, 0.09f, 0.2f);
-        Assert.True(_device.Play(_clip, 1, loop: false).IsPlaying);
+        Assert.True(_device.Play(_clip, loop: false).IsPlaying);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed unsafe class SoundTests : IDisposable
         SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "none such"u8);
         var time = new ManualTime();
         using var silent = new SoundDevice(time);
-        var voice = silent.Play(_clip, 1, loop: false);
+        var voice = silent.Play(_clip, loop: false);
 
         Assert.True(voice.IsPlaying);
         time.Advance(Length + 0.01);
@@ -97,7 +97,7 @@ public sealed unsafe class SoundTests : IDisposable
         var clip = isSong ? new AudioClip("song", () => new AudioSamples(samples), samples.Length, 1) : new AudioClip("hit", samples, 1);
         var heard = Record(device =>
         {
-            var voice = device.Play(clip, 1, loop: isSong);
+            var voice = device.Play(clip, loop: isSong);
             Thread.Sleep(200);
             voice.Stop();
             Assert.False(voice.IsPlaying);
@@ -117,18 +117,18 @@ public sealed unsafe class SoundTests : IDisposable
         Array.Fill(samples, (short)3000);
         var hit = new AudioClip("hit", samples, 1);
         var other = new AudioClip("other", samples, 1);
-        var one = Level(Record(device => device.Play(hit, 1, loop: false)));
+        var one = Level(Record(device => device.Play(hit, loop: false)));
         var four = Level(Record(device =>
         {
             for (var i = 0; i < 4; i++)
             {
-                device.Play(hit, 0.1f, loop: false).Gain = 1;
+                device.Play(hit, loop: false);
             }
         }));
         var two = Level(Record(device =>
         {
-            device.Play(hit, 1, loop: false);
-            device.Play(other, 1, loop: false);
+            device.Play(hit, loop: false);
+            device.Play(other, loop: false);
         }));
         Assert.Equal(1 + (1 / MathF.Sqrt(2)) + (1 / MathF.Sqrt(3)) + 0.5f, four / one, 0.01f);
         Assert.Equal(2, two / one, 0.01f);

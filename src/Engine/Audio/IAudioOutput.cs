@@ -6,7 +6,7 @@ public interface IAudioOutput
     /// <summary>The sound now comes out somewhere else; voices that were playing have ended.</summary>
     event Action? DeviceChanged;
 
-    IVoice Play(AudioClip clip, float gain, bool loop, float fromSeconds = 0);
+    IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0);
 }
 
 /// <summary>One sound that is playing.</summary>
@@ -16,8 +16,6 @@ public interface IVoice
 
     /// <summary>Seconds since the clip's beginning; in a loop, of the current round. An ended voice keeps its last one.</summary>
     float Position { get; }
-
-    float Gain { set; }
 
     /// <summary>The device lets it fade instead of cutting it, but it no longer counts as playing.</summary>
     void Stop();

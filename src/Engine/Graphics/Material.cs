@@ -35,13 +35,6 @@ public sealed class Material(string shader)
 
     public Texture? GetTexture(string name) => IndexOf(name) is >= 0 and var at ? _properties[at].Texture : null;
 
-    public Material Copy()
-    {
-        var copy = new Material(Shader) { Name = Name, Additive = Additive };
-        copy._properties.AddRange(_properties);
-        return copy;
-    }
-
     private void Set(Property property)
     {
         var at = IndexOf(property.Name);

@@ -31,7 +31,5 @@ public readonly struct Wait
 
     public static Wait For(IEnumerator<Wait> steps) => new(Kind.Steps, 0, steps);
 
-    public static Wait For(Routine routine) => new(Kind.Until, 0, (Func<bool>)(() => !routine.IsRunning));
-
     public static Wait For(Task task) => new(Kind.Until, 0, (Func<bool>)(() => task.IsCompleted));
 }

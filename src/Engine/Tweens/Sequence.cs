@@ -138,12 +138,12 @@ public sealed class Sequence : Tween
         }
     }
 
-    internal override void End(bool silently)
+    internal override void End()
     {
-        base.End(silently);
+        base.End();
         foreach (var step in _steps)
         {
-            step.Tween?.End(silently);
+            step.Tween?.End();
         }
     }
 

@@ -14,7 +14,6 @@ public abstract class Tween
     private bool _yoyo;
     private object? _boundTo;
     private Action? _onComplete;
-    private Action? _onEnd;
 
     private double _time;
     private int _pass;
@@ -79,13 +78,6 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Runs once the tween is over, completed or killed.</summary>
-    public Tween OnEnd(Action action)
-    {
-        _onEnd += action;
-        return this;
-    }
-
     // ---- its state ----
 
     public object? Target { get; private set; }
@@ -113,7 +105,7 @@ public abstract class Tween
                 return;
             }
         }
-        End(silently: false);
+        End();
     }
 
     /// <summary>
@@ -154,7 +146,7 @@ public abstract class Tween
         Seek(_time + seconds);
         if (_done)
         {
-            End(silently: false);
+            End();
         }
     }
 
@@ -168,7 +160,7 @@ public abstract class Tween
         }
         if (IsGone(Target) || IsGone(_boundTo))
         {
-            End(silently: true);
+            End();
             return;
         }
         _time = time;
@@ -258,18 +250,7 @@ public abstract class Tween
         }
     }
 
-    internal virtual void End(bool silently)
-    {
-        if (_over)
-        {
-            return;
-        }
-        _over = true;
-        if (!silently)
-        {
-            Run(_onEnd);
-        }
-    }
+    internal virtual void End() => _over = true;
 
     internal virtual bool Concerns(object target) => IsAlive && Equals(Target, target);
 

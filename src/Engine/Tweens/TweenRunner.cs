@@ -90,7 +90,7 @@ public sealed class TweenRunner(Clock clock)
         catch (Exception error)
         {
             Log.Error(error, tween.Target);
-            tween.End(silently: true);
+            tween.End();
         }
     }
 }

@@ -34,9 +34,6 @@ public sealed partial class GuideManager : Manager<GuideManager>
 
     public bool IsGuideRunning() => m_currentGuideGroup != null;
 
-    /// <summary>The battle has ended.</summary>
-    public bool IsGameOver() => m_isGameOver;
-
     /// <summary>The group that runs now, or an empty text.</summary>
     public string GetCurrentGuideKey() => m_currentGuideGroup?.Key ?? "";
 

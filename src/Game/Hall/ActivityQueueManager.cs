@@ -43,14 +43,6 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
         }
     }
 
-    public void UnregisterActivity(int activityId, IActivityQueue handler)
-    {
-        if (m_activityHandlers.GetValueOrDefault(activityId) == handler)
-        {
-            m_activityHandlers.Remove(activityId);
-        }
-    }
-
     /// <param name="onComplete">Runs when there is nothing more to show, which may be at once.</param>
     /// <returns>True when this call has begun to show windows.</returns>
     public bool TryShowActivityQueue(ActivityQueueScene scene, Action? onComplete)

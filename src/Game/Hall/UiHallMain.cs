@@ -112,8 +112,6 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnClickOnlineReward() => UiManager.Instance!.Show(UiConfig.UiOnlineReward);
 
-    public void OnClickTips() => UiManager.Instance!.Show(UiConfig.UITips);
-
     public void OnClickWarehouse() =>
         UiManager.Instance!.Show(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
 

@@ -14,10 +14,6 @@ public sealed partial class ComItem
     public static Sprite? GetItemSprite(int itemID, int? count = null) =>
         count is { } number ? AssetBundleManager.Instance.GetItemSprite(itemID, number) : AssetBundleManager.Instance.GetItemSprite(itemID);
 
-    public void SetIcon(int csvItemID) => SetIcon(CsvConfigManager.GetConfig<CsvItem>(csvItemID));
-
-    public void SetIcon(int csvItemID, int count) => SetIcon(CsvConfigManager.GetConfig<CsvItem>(csvItemID), count);
-
     public void SetIcon(CsvItem? csv, int? count = null)
     {
         if (csv?.Type == (int)ItemType.Tower)

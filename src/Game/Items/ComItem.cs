@@ -178,8 +178,6 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     /// <summary>The frame of the face that is shown.</summary>
     public Image? Frame => IsTowerFace ? m_towerRarity : m_itemRarityType;
 
-    public void SetID(int ID) => m_ID = ID;
-
     public int GetItemID() => m_ID;
 
     public CsvItem? GetCsvItem() => m_itemConfig;

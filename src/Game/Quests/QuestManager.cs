@@ -14,13 +14,10 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     private readonly Dictionary<int, MsgQuest> m_questData = [];
 
     private Deadline m_newDailyQuests;
-    private Deadline m_newWeeklyQuests;
     private Deadline m_newSeasonQuests;
 
-    /// <summary>Seconds until the quests begin anew; so are the next two.</summary>
+    /// <summary>Seconds until the quests begin anew; so is the next one.</summary>
     public long Last_dailyQuest_countdown => m_newDailyQuests.Left;
-
-    public long Last_weeklyQuest_countdown => m_newWeeklyQuests.Left;
 
     public long Last_seasonPassQuest_countdown => m_newSeasonQuests.Left;
 
@@ -59,7 +56,6 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
             Update_Quest(reply.achievement);
             Update_Quest(reply.season_pass_quest);
             m_newDailyQuests = new(reply.daily_refresh_time);
-            m_newWeeklyQuests = new(reply.weekly_refresh_time);
             m_newSeasonQuests = new(reply.season_pass_refresh_time);
             onDone?.Invoke(tabIndex);
             EventManager.sendEvent(EventName.UI_Quest_Update, tabIndex);
@@ -160,6 +156,6 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     private void ClearForLogout()
     {
         m_questData.Clear();
-        m_newDailyQuests = m_newWeeklyQuests = m_newSeasonQuests = default;
+        m_newDailyQuests = m_newSeasonQuests = default;
     }
 }

@@ -14,8 +14,6 @@ public sealed class UiRedPoint : Component
 
     private readonly EventManager.EventHandlerList m_eventList = [];
     private object[]? m_extra;
-    private Action<bool>? m_callback;
-    private Action<bool, int>? m_callbackWithCount;
     private ScaleLoopTweenAnimation? m_scaleAnimation;
 
     /// <summary>The badge then tells of one thing only, such as an item id.</summary>
@@ -25,18 +23,6 @@ public sealed class UiRedPoint : Component
 
     public void SetRedPointType(RedPointType type) => m_redpointType = type;
 
-    /// <summary>Called in place of showing and hiding the badge.</summary>
-    public void SetCallback(Action<bool> callback) => m_callback = callback;
-
-    /// <summary>Comes before the callback without a count.</summary>
-    public void SetCallback(Action<bool, int> callback) => m_callbackWithCount = callback;
-
-    public void ClearCallback()
-    {
-        m_callback = null;
-        m_callbackWithCount = null;
-    }
-
     public void ApplyState(bool isActive, int count)
     {
         if (m_countText is { } text)
@@ -44,18 +30,7 @@ public sealed class UiRedPoint : Component
             text.Text = m_isExclamationPoint ? "!" : Math.Min(count, MostShown).ToString();
             text.Object.SetActive(count > 0);
         }
-        if (m_callbackWithCount != null)
-        {
-            m_callbackWithCount(isActive, count);
-        }
-        else if (m_callback != null)
-        {
-            m_callback(isActive);
-        }
-        else
-        {
-            Object.SetActive(isActive);
-        }
+        Object.SetActive(isActive);
     }
 
     protected override void Created()

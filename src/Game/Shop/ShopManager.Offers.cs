@@ -50,8 +50,6 @@ public sealed partial class ShopManager
 
     public bool CanReloadDailyStore() => m_lastDailyStoreDate is { reload_count: > 0 };
 
-    public bool CanRefreshDailyStore() => canRefreshDailyStore;
-
     /// <summary>Has other goods brought, for an advertisement that was watched.</summary>
     public void RefreshDailyStore()
     {

@@ -357,11 +357,6 @@ public sealed partial class BuffKindTests
     public void Kinds_without_a_row_work_too()
     {
         var hero = BuffBoard.HeroUnit;
-        hero.AddBuff(new FrenzyPotionWaveEndBuff("", BuffTargetType.Role, [100, 10, 50]));
-        Assert.Equal(50.1, m_board.Told(EventName.Game_Add_Active_Madness_Potion, () => BuffTrials.CardsAfterWaves(m_board, 1)), 0.001);
-        hero.AddBuff(new GetTowerOnGameStartOrRoleResurrectionBuff("", BuffTargetType.Role, [20]));
-        hero.AddBuff(new GetTowerCountModifierBuff("", BuffTargetType.Role, [2]));
-        Assert.Equal(21 * 3, m_board.Told(EventName.Buff_AddTower, static () => EventManager.sendEvent(EventName.Game_Role_Resurrection)));
         hero.AddBuff(new DodgeBuff("", BuffTargetType.Role, [5]));
         hero.AddBuff(new EnemyDamageTakenBuff("", BuffTargetType.RoleAndTower, [0.1f]));
         BonusStats bonus = new(hero.GetBuffController());

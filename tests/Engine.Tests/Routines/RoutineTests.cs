@@ -70,7 +70,7 @@ public sealed class RoutineTests
     public void Waits_in_game_time_or_in_real_time_and_for_the_steps_of_others()
     {
         var inner = _actor.StartRoutine(Steps("game", Wait.For(Steps("inner", Wait.Seconds(1)))));
-        _actor.StartRoutine(Steps("real", Wait.RealSeconds(1), Wait.For(inner)));
+        _actor.StartRoutine(Steps("real", Wait.RealSeconds(1), Wait.Until(() => !inner.IsRunning)));
         Expect("game 0", "inner 0", "real 0");
         _world.Clock.Speed = 0;
         Frame(1);

@@ -52,7 +52,7 @@ public sealed class TweenTests
     [Fact]
     public void Sequence_keeps_the_order_of_its_steps_in_small_and_in_large_frames()
     {
-        string[] expected = ["start", "moved", "insert", "joined", "end", "complete", "over"];
+        string[] expected = ["start", "moved", "insert", "joined", "end", "complete"];
         foreach (var frame in new[] { 0.25, 100 })
         {
             _lines.Clear();
@@ -65,8 +65,7 @@ public sealed class TweenTests
                 .Join(_thing.TweenY(7, 1).OnComplete(() => Note("joined")))
                 .Call(() => Note("end"))
                 .CallAt(1.5f, () => Note("insert"))
-                .OnComplete(() => Note("complete"))
-                .OnEnd(() => Note("over"));
+                .OnComplete(() => Note("complete"));
             for (var at = 0.0; at < 3; at += frame)
             {
                 Assert.True(_world.Tweens.IsRunning(_thing));
@@ -110,15 +109,15 @@ public sealed class TweenTests
     }
 
     [Theory]
-    [InlineData(false, 0.5f, "over")]
-    [InlineData(true, 1, "complete over")]
+    [InlineData(false, 0.5f, "")]
+    [InlineData(true, 1, "complete")]
     public void Kill_by_target_ends_all_its_tweens_and_no_other(bool complete, float x, string lines)
     {
         var other = new SceneObject("other");
         var whole = _world.Tweens.Sequence()
             .Append(_thing.TweenX(1, 1).With(Ease.Linear))
             .Join(other.TweenX(1, 1).With(Ease.Linear));
-        _thing.TweenY(1, 1).With(Ease.Linear).OnComplete(() => Note("complete")).OnEnd(() => Note("over"));
+        _thing.TweenY(1, 1).With(Ease.Linear).OnComplete(() => Note("complete"));
         Run(0.5);
         _world.Tweens.Kill(_thing, complete);
         Assert.False(_world.Tweens.IsRunning(_thing));

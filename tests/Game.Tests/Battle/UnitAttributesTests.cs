@@ -34,11 +34,10 @@ public sealed class UnitAttributesTests
 
     [Theory]
     [InlineData(1, 0, "20", "100", 1.2f)]
-    [InlineData(1, 2, "24", "400", 2.2f)]
-    [InlineData(5, 2, "24", "400", 4)]
+    [InlineData(1, 2, "21", "102", 1.2075f)]
+    [InlineData(5, 2, "21", "102", 4)]
     public void Monsters_of_endless_waves_grow_with_each_batch(float speed, int batch, string attack, string health, float moveSpeed)
     {
-        GameData.Instance.SetEndlessGrowthFactors(0.1f, 1, 0.5f);
         GameData.Instance.CurHpFactor = 0.5f;
         CsvMonster row = new() { MovementSpeed = 1, AttackInterval = 2, dyn_diff = 1 };
         CsvLevelWave wave = new() { MonsterAttack = 10, MonsterHealth = 100, MonsterSpeed = speed };

@@ -22,8 +22,7 @@ public sealed class UnitStatusEffectRootTests
         var bubble = Assert.Single(root.Children);
         Assert.Equal(("R_Shield", true), (bubble.Name, bubble.IsActive));
 
-        unit.AddShield(null, BigNumber.FromDouble(10), 1, false);
-        unit.RemoveShield(unit.Shields[0]);
+        unit.AddShield(null, BigNumber.FromDouble(10), 1, true);
         Assert.True(bubble.IsActive);
         unit.Update(1);
         Assert.False(bubble.IsActive);

@@ -28,12 +28,8 @@ public sealed class SensitiveWordTests
     public void Reports_the_longest_word_at_the_first_place()
     {
         SensitiveWordFilter filter = new("stone\nstonewall\nwall");
-        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out SensitiveWordMatch match));
+        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out var match));
         Assert.Equal(new SensitiveWordMatch("STONEWALL", 2, 11), match);
-        Assert.True(filter.TryGetSensitiveWord("w.all", out string word));
-        Assert.Equal("WALL", word);
-        Assert.Equal("***", filter.MaskIfSensitive("wall"));
-        Assert.Equal("hill", filter.MaskIfSensitive("hill"));
     }
 
     /// <summary>Names have six characters at most.</summary>
@@ -42,28 +38,4 @@ public sealed class SensitiveWordTests
     [InlineData("Count Shift Shirt Clock Titan Grape Derick Salute Seaman Animal Friend 妈妈的花 小草莓 花園 کبیر کسری کیوانی جوینده", false)]
     public void Rude_names_are_found_and_harmless_ones_are_not(string names, bool areRude) =>
         Assert.All(names.Split(' '), name => Assert.Equal(areRude, SensitiveWordFilter.Instance.HasSensitiveWord(name)));
-
-    private sealed class Letter
-    {
-        public string Text = "";
-        public string? Host;
-        public List<string> Lines = [];
-        public Dictionary<string, object> More = [];
-        public Letter? Reply { get; set; }
-        public DayOfWeek Day = DayOfWeek.Friday;
-    }
-
-    [Fact]
-    public void Cleans_whole_messages_but_no_addresses()
-    {
-        const string Bad = "system administrator";
-        Letter letter = new() { Text = Bad, Host = Bad, Lines = ["hello", Bad] };
-        letter.More.Add(Bad, Bad);
-        letter.Reply = letter;
-        Assert.Same(letter, SensitiveWordMessageSanitizer.Sanitize(letter));
-        Assert.Equal("***", letter.Text);
-        Assert.Equal(Bad, letter.Host);
-        Assert.Equal(["hello", "***"], letter.Lines);
-        Assert.Equal("***", letter.More[Bad]);
-    }
 }

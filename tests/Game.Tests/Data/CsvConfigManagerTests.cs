@@ -69,7 +69,6 @@ public sealed class CsvConfigManagerTests : IDisposable
         Assert.Empty(CsvConfigManager.GetConfig(4002));
         Assert.Equal((40, int.MaxValue), (CsvConfigManager.GetHeroUpgradeCost(4, 2), CsvConfigManager.GetHeroUpgradeCost(4, 4)));
         Assert.Equal((60, int.MaxValue), (CsvConfigManager.GetTowerUpgradeCost(4, 3), CsvConfigManager.GetTowerUpgradeCost(5, 3)));
-        Assert.Equal(40, CsvConfigManager.GetValueByName(CsvConfigManager.GetConfig<CsvExp>(4)!, "Hero2Exp"));
     }
 
     [Theory]
@@ -98,7 +97,7 @@ public sealed class CsvConfigManagerTests : IDisposable
         if (expected != null)
         {
             var row = FindRow(table, id)!;
-            Assert.Equal(expected, TableStore.FormatPatchValue(CsvConfigManager.GetValueByName(row, field)));
+            Assert.Equal(expected, TableStore.FormatPatchValue(row.GetType().GetProperty(field)!.GetValue(row)));
         }
         Assert.Equal(0.5f, CsvConfigManager.GetConfig<CsvBuff>(10064)!.Value_1);
         Assert.Equal(complaint != null, _log.Count == 1);

@@ -126,8 +126,8 @@ public sealed class MotionTests
     public void A_new_flash_ends_the_one_before()
     {
         List<string> ended = [];
-        var mask = UiFlashMask.Create(_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
-        var image = _scene.Canvas.Object.Find("flash")!.Get<Image>()!;
+        var image = new SceneObject("flash", _scene.Canvas.Object).Add<Image>();
+        var mask = UiFlashMask.Bind(image)!.SetDuration(0.1f, 0.3f, 2);
         mask.Play(() => ended.Add("first"));
         _scene.Pass(0);
         _scene.Pass(0.1);

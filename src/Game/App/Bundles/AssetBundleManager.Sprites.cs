@@ -57,8 +57,6 @@ public sealed partial class AssetBundleManager
     public Sprite? GetLocalizedUISprite(string languageType, string name) =>
         m_bundles.GetValueOrDefault(Enum.Parse<AssetBundleName>($"Localized_{languageType}"))?.FindSprite(name);
 
-    public Sprite? GetRarityPointSprite(int rarityIndex) => GetSprite($"point_{rarityIndex}", AssetBundleName.Common);
-
     /// <summary>The hero as he looks at the player.</summary>
     public Sprite? GetRoleBodySprite(int roleId) => GetSprite($"Role_{roleId}_1", AssetBundleName.Common);
 
@@ -69,22 +67,11 @@ public sealed partial class AssetBundleManager
         return GetLocalBundle(AssetBundleName.Common).FindSprite($"Role_{roleId}.{weapon}_1") ?? GetRoleBodySprite(roleId);
     }
 
-    public Sprite? GetRoleDieBodySprite(int form) => GetSprite($"Role_die_{form}", AssetBundleName.Common);
-
     public Sprite? GetShopPackItemBox(int rarity) => GetSprite($"shopPack_Box_{rarity}", AssetBundleName.HallOther);
-
-    public Sprite? GetShopPackItemBoxBar(int rarity) => GetSprite($"shopPack_Bar_{rarity}", AssetBundleName.HallOther);
-
-    public Sprite? GetShopItemBigIcon(int itemId) => GetSprite($"shopPack_Big_{itemId}", AssetBundleName.HallOther);
 
     public Sprite? GetShopRechargeIcon(int commodityId) => GetSprite($"shopRecharge_{commodityId}", AssetBundleName.HallOther);
 
     public Sprite? GetActiveItemIcon(int activeItemID) => GetSprite($"active_{activeItemID}", AssetBundleName.Battle);
-
-    public Sprite? GetAbilityRarityIcon(string? icon) => string.IsNullOrEmpty(icon) ? null : GetSprite(icon, AssetBundleName.HallOther);
-
-    public Sprite? GetAbilityRaritySelectedIcon(string? icon) =>
-        string.IsNullOrEmpty(icon) ? null : GetSprite($"{icon}_Selected", AssetBundleName.HallOther);
 
     public Sprite? GetAbilityItemIcon(int nodeID) => GetSprite($"abilityNode_{nodeID}", AssetBundleName.HallOther);
 

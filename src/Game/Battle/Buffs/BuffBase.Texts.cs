@@ -70,10 +70,6 @@ public abstract partial class BuffBase
 
     public virtual string GetHudStackText() => "";
 
-    public virtual string GetHudTitle() => GetTitle();
-
-    public virtual string GetHudDescription() => ToString();
-
     // The sign of the row, unless the bar has a picture of its own for it.
     private Sprite? FindOwnIcon()
     {

@@ -71,8 +71,6 @@ public abstract partial class BuffBase
     /// <summary>The ranks of monsters that it is for.</summary>
     public EnemyType EnemyType { get; private set; }
 
-    public SceneObject? OwnerTransform => m_ownerTransform;
-
     public void SetExplain(string explain) => m_explain = explain;
 
     public virtual void SetOwnerTransform(SceneObject? transform) => m_ownerTransform = transform;

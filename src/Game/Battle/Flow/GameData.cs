@@ -6,7 +6,6 @@ namespace Game;
 /// </summary>
 public sealed partial class GameData : Manager<GameData>
 {
-    public const int DefaultEndlessMaxAliveEnemyCount = 300;
     public const float ExpSummonerKillBonusBaseExp = 100;
 
     // The creature of the summoner that pays with experience.
@@ -32,12 +31,7 @@ public sealed partial class GameData : Manager<GameData>
 
     public int CurGameDifficulty => m_curGameDifficulty;
 
-    public int CurLevel => m_curLevel;
-
     public int CurWave => m_curWave;
-
-    /// <summary>Monsters alive that belong to waves.</summary>
-    public int CurEnemyCount => m_curLifeEnemy;
 
     public int NormalEnemyDeathCount { get; private set; }
 
@@ -73,7 +67,6 @@ public sealed partial class GameData : Manager<GameData>
         (RewardStageBaseScore, GoldSummonerRewardClaimCount, PlayAdCount) = (0, 0, 0);
         (CanUseTemporaryDoubleSpeed, HasSpecialBuff) = (false, false);
         m_buffRefreshCount = BuffRefreshMax;
-        EndlessMaxAliveEnemyCount = DefaultEndlessMaxAliveEnemyCount;
         ResetEndlessSpawnBatchCount();
         InitLoadout();
         ReadLevel();

@@ -3,14 +3,13 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>One wave: the lines of the table that share its number. Sends the monsters that are due, each in a place of its own.</summary>
-public sealed class GameLevelWave(int progress, int waveId)
+public sealed class GameLevelWave(int progress)
 {
     private const EnemyType Leaders = EnemyType.Elite | EnemyType.Boss;
 
     /// <summary>Monsters that come together do not stand exactly in a row.</summary>
     private static readonly Vector2 m_spawnOffset = new(0.2f, 0.2f);
 
-    private readonly int m_waveId = waveId;
     private readonly int m_progressId = progress;
     private readonly List<MonsterData> m_monsterList = [];
     private readonly List<CsvLevelWave> m_configs = [];
@@ -22,8 +21,6 @@ public sealed class GameLevelWave(int progress, int waveId)
 
     /// <summary>Second of the battle at which the wave is over.</summary>
     public int EndTime => m_time;
-
-    public int WaveID => m_waveId;
 
     public bool IsEndless() => m_isEndless;
 
@@ -83,18 +80,6 @@ public sealed class GameLevelWave(int progress, int waveId)
         {
             Create(row, 0, EnemySpawnSource.Resurrection);
         }
-    }
-
-    public bool IsSpawnEnd()
-    {
-        foreach (var schedule in m_monsterList)
-        {
-            if (!schedule.IsSwapingEnd())
-            {
-                return false;
-            }
-        }
-        return true;
     }
 
     public int GetSpawnMonsterCount() => CountMonsters(_ => true);

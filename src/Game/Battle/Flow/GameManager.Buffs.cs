@@ -8,9 +8,6 @@ public sealed partial class GameManager
     /// <summary>Copies of what was picked for towers of a kind.</summary>
     public List<BuffBase> GetApplyBuff(TowerType towerType) => m_buffManager?.GetApplyBuff(towerType) ?? [];
 
-    /// <summary>Copies of what was picked for the hero.</summary>
-    public List<BuffBase> GetApplyRoleBuff() => m_buffManager?.GetApplyRoleBuff() ?? [];
-
     /// <summary>Copies of the hero's own skills that are meant for units of a kind.</summary>
     public List<BuffBase> GetHeroBuff(BuffTargetType type) => For(type, m_buffManager?.GetHeroBuff());
 

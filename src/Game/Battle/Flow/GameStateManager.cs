@@ -62,7 +62,7 @@ public sealed partial class GameStateManager : Manager<GameStateManager>
             if (wave?.GetProgressID() != row.Progress)
             {
                 wave?.Init();
-                wave = new GameLevelWave(row.Progress, row.ID);
+                wave = new GameLevelWave(row.Progress);
                 m_levelWaves.Enqueue(wave);
             }
             wave.AddConfig(row);
@@ -176,7 +176,7 @@ public sealed partial class GameStateManager : Manager<GameStateManager>
             ZyLog.Log(LogModule.Battle, "当前关卡没有配置无尽波，DebugStartEndlessMode 不生效。");
             return;
         }
-        GameLevelWave wave = new(first.Progress, first.ID);
+        GameLevelWave wave = new(first.Progress);
         rows.ForEach(wave.AddConfig);
         wave.Init();
         m_levelWaves.Clear();

@@ -36,8 +36,6 @@ public partial class RoleBase : Component, IDamageable
 
     public UnitAttributes GetUnit() => m_unit;
 
-    public virtual bool IsSoulState => false;
-
     public virtual bool ShouldCreateCorpseOnDeath => true;
 
     protected virtual bool CanAttack => !IsDeathState;

@@ -49,16 +49,15 @@ public sealed class UnitStats
     /// <param name="endlessWaveCount">Number of the batch from 1 on; 0 in other waves.</param>
     public UnitStats(CsvLevelWave wave, CsvGameStage stage, CsvMonster config, int endlessWaveCount) : this(config)
     {
-        var battle = GameData.Instance;
         var health = stage.DiffHp * wave.MonsterHealth;
         Attack = BigNumber.FromDouble(stage.DiffAtk * wave.MonsterAttack);
         MaxHealthBig = BigNumber.FromDouble(health) * HealthFactorOf(config);
         MoveSpeed = config.MovementSpeed * wave.MonsterSpeed * speedMul;
         if (endlessWaveCount > 0)
         {
-            Attack *= (battle.EndlessAtkGrowthFactorPerWave * endlessWaveCount) + 1;
-            MaxHealthBig = BigNumber.FromPow(health, battle.EndlessHpGrowthFactorPerWave + 1, endlessWaveCount) * HealthFactorOf(config);
-            MoveSpeed = Math.Min(MoveSpeed + (battle.EndlessMoveSpeedGrowthFactorPerWave * endlessWaveCount), FastestEndlessWalk);
+            Attack *= (GameData.EndlessAtkGrowthFactorPerWave * endlessWaveCount) + 1;
+            MaxHealthBig = BigNumber.FromPow(health, GameData.EndlessHpGrowthFactorPerWave + 1, endlessWaveCount) * HealthFactorOf(config);
+            MoveSpeed = Math.Min(MoveSpeed + (GameData.EndlessMoveSpeedGrowthFactorPerWave * endlessWaveCount), FastestEndlessWalk);
         }
         MaxHealthBig = AtLeastOne(MaxHealthBig);
     }

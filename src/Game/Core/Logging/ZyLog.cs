@@ -34,9 +34,6 @@ public static class ZyLog
     /// <summary>The next line reads the settings anew.</summary>
     public static void RefreshSettings() => _settings = null;
 
-    /// <summary>Keeps the current switches on this device.</summary>
-    public static void SaveSettings() => _settings?.Save(Storage.Preferences);
-
     public static void Log(LogModule module, object? message, string? color = null) => Log(module, message, null, color);
 
     public static void Log(LogModule module, object? message, SceneObject? context, string? color = null)

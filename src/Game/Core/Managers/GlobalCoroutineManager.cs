@@ -11,8 +11,6 @@ public sealed class GlobalCoroutineManager : Component
 
     public Routine StartGlobalCoroutine(IEnumerator<Wait> routine) => StartRoutine(Guard(routine));
 
-    public void StopGlobalCoroutine(Routine? handle) => handle?.Stop();
-
     private static IEnumerator<Wait> Guard(IEnumerator<Wait> routine)
     {
         while (true)

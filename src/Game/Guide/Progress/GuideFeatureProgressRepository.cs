@@ -36,9 +36,6 @@ public sealed class GuideFeatureProgressRepository : Manager<GuideFeatureProgres
         base.Destroy();
     }
 
-    /// <summary>True from the login to the logout.</summary>
-    public bool IsLoaded() => m_isLoaded;
-
     /// <summary>To be called when the player's profile is there.</summary>
     public void ReloadAfterUserDataReady()
     {

@@ -12,9 +12,6 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
         EventManager.addEvent(EventName.System_Logout, ClearForLogout, m_eventList);
     }
 
-    /// <summary>The guide that runs now, or an empty text.</summary>
-    public string GetCurrentGuideKey() => m_currentGuideKey;
-
     /// <summary>Null without a key.</summary>
     public GuideTaskState? GetOrCreateState(string? guideKey)
     {

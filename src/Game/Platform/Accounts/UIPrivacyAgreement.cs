@@ -48,7 +48,7 @@ public sealed class UIPrivacyAgreement : UiBase
     {
         if (AssetPacks.Current.Find<AudioClip>(ButtonEvent.SoundName2) is { } clip)
         {
-            World.Audio.Play(clip, gain: 1, loop: false);
+            World.Audio.Play(clip, loop: false);
         }
     }
 }

@@ -4,7 +4,6 @@ namespace Game;
 public static class CurrencyFlyIds
 {
     public const int RedDiamondItemId = ItemIds.RedDiamond;
-    public const int BlueDiamondItemId = ItemIds.Diamond;
     public const int ExpItemId = ItemIds.Experience;
 
     public static bool TryFromItemTid(int tid, out CurrencyFlyType type)

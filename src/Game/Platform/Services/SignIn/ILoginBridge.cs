@@ -5,10 +5,6 @@ public interface ILoginBridge
 {
     void SignIn(Action<LoginResult>? callback);
 
-    void EnsureConfigured(LoginProvider provider);
-
-    void SignIn(LoginProvider provider, Action<LoginResult>? callback);
-
     void SignOut(LoginProvider provider);
 
     /// <summary>With the filter on, only accounts that have played before are on offer.</summary>

@@ -15,11 +15,6 @@ public sealed class NativeLoginBridge : ILoginBridge
         }
     }
 
-    public void SignIn(LoginProvider provider, Action<LoginResult>? callback) => SignIn(callback);
-
-    public void EnsureConfigured(LoginProvider provider) =>
-        ZyLog.Log(LogModule.Sys, $"[LoginBridge] EnsureConfigured provider={provider} (native self-managed)");
-
     public void SignOut(LoginProvider provider) =>
         ZyLog.LogWarning(LogModule.Sys, $"[LoginBridge] SignOut provider={provider} not supported by native adapter, ignored.");
 
