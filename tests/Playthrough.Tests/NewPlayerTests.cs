@@ -166,6 +166,7 @@ public sealed class NewPlayerTests : IDisposable
         _player.Pass(2);
         Assert.Null(_player.Find("UiGuideMask"));
         Assert.Null(_player.Find("UiFeatureUnlock"));
+        WaitForServer();
         _player.TapAt("UiGetReward:closeInfo");
         _player.WaitUntil(() => _player.Find("UiGetReward") == null, "the end of the reward");
     }
