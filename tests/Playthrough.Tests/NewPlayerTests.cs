@@ -84,21 +84,21 @@ public sealed class NewPlayerTests : IDisposable
     }
 
     [Fact]
+    public void The_arrow_that_asks_for_a_tower_goes_with_the_last_card()
+    {
+        PickTwiceInTheSecondBattle();
+        _player.Drag(Card, new Vector2(250, 380));
+        Assert.NotNull(_player.Find("UiGameMain/guideArrow"));
+        _player.Drag(Card, new Vector2(410, 380));
+        Assert.Equal(2, TowerManager.Instance.GetAllTower().Count);
+        Assert.Null(_player.Find("UiGameMain/guideArrow"));
+    }
+
+    [Fact]
     public void A_card_that_makes_a_tower_stronger_is_pointed_at_until_the_player_has_done_it()
     {
         const string finger = "UiFingerHelper/finger";
-        Chance.Seed(1);
-        _player = new TestPlayer(_folder);
-        _player.WaitFor("UiHallMain");
-        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 4002 });
-        UserManager.Current.SetStageInfo(4002, 0);
-        _player.Tap("UiHallMain:btnStartGame");
-        _player.WaitFor("UiGameMain");
-        AnswerOffers();
-        Assert.Null(_player.Find("UiGameMain/guideArrow"));
-        GameManager.Instance.Offers.GetBuff();
-        AnswerOffers();
-        _player.WaitFor("UiGameMain/guideArrow");
+        PickTwiceInTheSecondBattle();
 
         var hand = GameManager.Instance.Hand;
         hand.AddTower(((TowerCard)hand.Cards[0]).TowerID);
@@ -136,6 +136,22 @@ public sealed class NewPlayerTests : IDisposable
         _player.Drag(Card, new Vector2(250, 380));
         _player.WaitUntil(() => _player.Find("UiFingerHelper") == null, "the end of the second lesson");
         Assert.Single(TowerManager.Instance.GetAllTower());
+    }
+
+    private void PickTwiceInTheSecondBattle()
+    {
+        Chance.Seed(1);
+        _player = new TestPlayer(_folder);
+        _player.WaitFor("UiHallMain");
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 4002 });
+        UserManager.Current.SetStageInfo(4002, 0);
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.WaitFor("UiGameMain");
+        AnswerOffers();
+        Assert.Null(_player.Find("UiGameMain/guideArrow"));
+        GameManager.Instance.Offers.GetBuff();
+        AnswerOffers();
+        _player.WaitFor("UiGameMain/guideArrow");
     }
 
     private void AnswerOffers()

@@ -84,6 +84,11 @@ public sealed class BattleTowerGuideController : Component
         if (FindCard() is not { } card)
         {
             StopPointing();
+            if (m_towerScrollView.FindFirst(static _ => true) == null)
+            {
+                // Nothing is left to put where it points.
+                m_arrow.SetActive(false);
+            }
             return;
         }
         m_guidedType = ((TowerCard)card.Card).Type;
