@@ -203,6 +203,29 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
+    public void A_tower_without_attack_grows_until_its_last_boost_is_open()
+    {
+        const int Mine = 6140;
+        const int LastBoost = 6;
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Towers.Save(new(Mine, LastBoost - 1, Exp: 1000, IsNew: false)));
+        _player.Game.ReadProfile();
+        _player.Tap("UiInventory/root/tabs/towers");
+        _player.TapItem("UiInventory/root/pages/towers", Mine);
+        Assert.Contains($"{LastBoost}", _player.TextOf("UiTowerTips:levelInfo"));
+        _player.Tap("UiTowerTips:levelUp");
+        _player.WaitUntil(() => _player.Find("UiTowerTips:levelUp") == null, "the last level");
+        Assert.DoesNotContain("%", _player.TextOf("UiTowerTips:levelInfo"));
+        Assert.Equal(LastBoost, CompareWithServer().tower!.Find(static tower => tower.tid == Mine).level);
+
+        // Nor does the server take pieces for nothing.
+        S_To_C_1003? answer = null;
+        SocketManager.Instance.SendMsg(
+            static () => new C_To_S_1003 { cat = InventoryChange.RaiseTower, value1 = Mine }, reply => answer = reply);
+        _player.WaitUntil(() => answer != null, "the answer");
+        Assert.Equal(0, answer!.Value.ret);
+    }
+
+    [Fact]
     public void A_tower_takes_the_place_that_the_player_chooses()
     {
         const int Wizard = 6110;

@@ -1,4 +1,5 @@
 using MessageStruct;
+using Tables;
 
 namespace Server.Tests;
 
@@ -92,6 +93,14 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
             }
             return count;
         }
+    }
+
+    [Fact]
+    public async Task Nobody_is_offered_pieces_of_a_tower_that_cannot_grow()
+    {
+        _running.Server.Change(_player.UserId, static visit => visit.Player.Towers.Save(new(6010, CsvExp.LastTowerLevel, Exp: 0, IsNew: false)));
+        var offers = (await _player.Ask(new C_To_S_1016 { cat = 1 })).daily_shop_list!;
+        Assert.Equal([6030], offers.Select(static offer => offer.commodity.tid).Where(static tid => tid > 6000));
     }
 
     [Fact]

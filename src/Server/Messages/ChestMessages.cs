@@ -32,9 +32,10 @@ internal static class ChestMessages
             Pay(visit, row, chest.Level, count);
         }
         visit.Did(QuestCondition.ChestOpened, count);
+        var grown = visit.GrownTowers();
         for (; count > 0; count--)
         {
-            (var found, chest) = draw.Open(chest);
+            (var found, chest) = draw.Open(chest, grown);
             visit.Give(found.Item.ID, Amount(visit, found.Item.ID), found.Rarity);
         }
         visit.Player.Chests.Save(chest);

@@ -63,10 +63,11 @@ internal static class DailyGoodsMessages
     /// <summary>A gift, pieces of what the player has, and small things. What he has bought today comes again only when all else has.</summary>
     private static List<DailyGoods.Offer> Choose(Visit visit)
     {
+        var grown = visit.GrownTowers();
         CsvShop[] rows =
         [
             .. visit.Tables.Rows<CsvShop>()
-                .Where(row => row.ShopType == (int)ProductType.DailyStore && FirstItem(visit, row).Length > 1)
+                .Where(row => row.ShopType == (int)ProductType.DailyStore && FirstItem(visit, row) is [var item, _, ..] && !grown.Contains(item))
                 .OrderBy(_ => Random.Shared.Next())
                 .OrderBy(visit.Sold),
         ];

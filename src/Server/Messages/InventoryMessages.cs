@@ -42,7 +42,7 @@ internal static class InventoryMessages
                 RemoveTower(player, first);
                 break;
             case InventoryChange.RaiseTower:
-                player.Towers.Raise(first, CsvExp.LastTowerLevel, level => visit.Tables.OfTower(first, level));
+                player.Towers.Raise(first, visit.Tables.HighestTowerLevel(first), level => visit.Tables.OfTower(first, level));
                 visit.Did(QuestCondition.TowerRaised);
                 break;
             case InventoryChange.DiscardCapturedUpTo:

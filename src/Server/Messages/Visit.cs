@@ -50,6 +50,10 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     /// <summary>What the server says to this player.</summary>
     public string Text(string key) => Content.Texts.Of(key, Language);
 
+    /// <summary>Towers that cannot grow any more, so that pieces of them are of no use.</summary>
+    public HashSet<int> GrownTowers() =>
+        [.. Player.Towers.List().Where(tower => tower.Level >= Tables.HighestTowerLevel(tower.Tid)).Select(static tower => tower.Tid)];
+
     public int Setting(GameFuncId id) => Tables.Setting(id);
 
     /// <summary>Opens the reward screen at the player's, even if nothing is given.</summary>

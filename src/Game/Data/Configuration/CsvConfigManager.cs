@@ -43,6 +43,8 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
     public static int GetTowerUpgradeCost(int targetLevel, int rarity) =>
         GetConfig<CsvExp>(targetLevel)?.TowerCost(rarity) ?? int.MaxValue;
 
+    public static int GetHighestTowerLevel(int itemId) => m_tables.HighestTowerLevel(itemId);
+
     internal static void Reset()
     {
         m_tables = new TableStore(new TableLog());

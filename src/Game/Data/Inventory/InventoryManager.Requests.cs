@@ -9,7 +9,7 @@ public sealed partial class InventoryManager
     /// <param name="refused">Runs when nothing has come of it.</param>
     public void UpdateTowerLevel(int itemID, Action? refused = null)
     {
-        if (GetInventory(itemID) is not { Dirty: false } tower || tower.level >= GlobalData.Instance.maxTowerLevel)
+        if (GetInventory(itemID) is not { Dirty: false } tower || tower.level >= CsvConfigManager.GetHighestTowerLevel(itemID))
         {
             refused?.Invoke();
             return;

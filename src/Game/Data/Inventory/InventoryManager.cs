@@ -57,7 +57,7 @@ public sealed partial class InventoryManager : IRedPointChecker
 
     public bool IsTowerCanLevelUp(int towerId) =>
         GetInventory(towerId) is { } tower
-        && tower.level < GlobalData.Instance.maxTowerLevel
+        && tower.level < CsvConfigManager.GetHighestTowerLevel(towerId)
         && tower.exp >= GetTowerExp(tower.level, tower.rarity);
 
     private static InventoryItem ToItem(Equip piece) =>

@@ -52,7 +52,7 @@ public sealed class UiInventoryTower : InventoryPage
         cell.SetLocked(usable == null);
         cell.SetUseFlag(usable is { IsTowerUse: true });
         cell.SetText(usable is { } owned ? ComItem.GetLevelText(owned.level) : "");
-        if (usable?.level >= GlobalData.Instance.maxTowerLevel)
+        if (usable?.level >= CsvConfigManager.GetHighestTowerLevel(row.ID))
         {
             cell.SetProgressMaxLevel();
         }

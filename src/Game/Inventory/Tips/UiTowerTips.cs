@@ -7,6 +7,8 @@ public sealed class UiTowerTips : UiBase
 {
     private const string LevelGainKey = "9b9ede75-a82e-4e51-9a5b-06234c0129bf";
     private const string LevelGainSoFarKey = "feccad95-815f-429c-9bfa-ecce2ae2733b";
+    private const string NextBoostKey = "d74e7c3b-7675-4e76-a6dc-4ae28ac05150";
+    private const string AllBoostsKey = "871e2dce-3c91-4755-a48a-c7b7839754dc";
     private const string LockedKey = "c7138374-2c6d-476b-a81e-48a3138f712f";
 
     [Authored] private SceneObject m_mask;
@@ -48,7 +50,7 @@ public sealed class UiTowerTips : UiBase
     /// <summary>False while a request to raise the tower is on its way.</summary>
     private bool canClick = true;
 
-    private static int HighestLevel => GlobalData.Instance.maxTowerLevel;
+    private int HighestLevel => CsvConfigManager.GetHighestTowerLevel(current_Id);
 
     public override void Init(UiConfigStruct config)
     {
@@ -78,7 +80,7 @@ public sealed class UiTowerTips : UiBase
         m_comItem.Init(id);
         m_comItem.SetRarityType(AssetBundleManager.Instance.GetItemTowerRaritySprite(row.RarityType));
         m_name.Text = $"<color=#{RarityUtil.GetHeroOrTowerRarity(row.RarityType)}>{row.Name_L}</color>";
-        m_levelInfo.Text = GetLevelString(row.RarityType, level);
+        m_levelInfo.Text = GetLevelString(row, level);
         m_description.Text = UiOptionalItemHelper.GetItemDescription(row);
         ShowInfo(id, GainPerLevel(row.RarityType) * Math.Max(0, level - 1));
         ShowEffects(row, level);
@@ -139,17 +141,31 @@ public sealed class UiTowerTips : UiBase
     private static int GainPerLevel(int rarity) => rarity switch { 1 => 30, 2 => 40, 3 => 50, _ => 0 };
 
     /// <summary>What each level adds to the attack, in percent, and how much it is by now.</summary>
-    private static string GetLevelString(int rarity, int level)
+    private static string GetLevelString(CsvItem row, int level)
     {
-        var gain = GainPerLevel(rarity);
+        if (FirstRowOf(row.ID) is { Attack: 0 })
+        {
+            return GetBoostString(row, level);
+        }
+        var gain = GainPerLevel(row.RarityType);
         return level < 2
             ? LocalizedUtil.Instance.StringHelper(LevelGainKey, gain.ToString())
             : LocalizedUtil.Instance.StringHelper(LevelGainSoFarKey, gain.ToString(), ((level - 1) * gain).ToString());
     }
 
+    /// <summary>Without attack a level is worth the boost that it opens.</summary>
+    private static string GetBoostString(CsvItem row, int level)
+    {
+        var next = (row.ExtraBuffs ?? []).Select(static boost => CsvConfigManager.GetConfig<CsvBuff>(boost)?.TowerLevel ?? 0)
+            .Where(opensAt => opensAt > level).DefaultIfEmpty().Min();
+        return next > 0 ? LocalizedUtil.Instance.StringHelper(NextBoostKey, next.ToString()) : LocalizedUtil.Instance.StringHelper(AllBoostsKey);
+    }
+
+    private static CsvTower? FirstRowOf(int id) => CsvConfigManager.GetConfig((int)GameDataTower.TypeOf(id), 1);
+
     private void ShowInfo(int id, int gain)
     {
-        if (CsvConfigManager.GetConfig(id % 6000, 1) is not { } tower)
+        if (FirstRowOf(id) is not { } tower)
         {
             return;
         }
@@ -196,7 +212,7 @@ public sealed class UiTowerTips : UiBase
         var text = LocalizedUtil.Instance;
         var isHighest = level >= HighestLevel;
         m_levelUp.SetActive(level != 0 && !isHighest && pieces >= need);
-        m_comItem.SetText(level == 0 ? text.StringHelper(LockedKey) : ComItem.GetLevelText(Math.Min(level, HighestLevel)));
+        m_comItem.SetText(level == 0 ? text.StringHelper(LockedKey) : ComItem.GetLevelText(level));
         m_progressText.Text = isHighest ? text.StringHelper(CommonTextKeys.HighestLevel) : $"{pieces}/{need}";
         m_progressBar.Fill = isHighest ? 1 : need <= 0 ? 0 : (float)pieces / need;
     }
