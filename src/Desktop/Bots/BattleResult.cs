@@ -24,8 +24,8 @@ internal sealed record BattleResult
     /// <summary>How far each wave has come: 0 where towers may stand, 1 where the last ones stand before the Dewstone.</summary>
     public float[] Advances { get; init; } = [];
 
-    /// <summary>The kinds that the player has brought.</summary>
-    public string[] Towers { get; init; } = [];
+    /// <summary>The kinds that the player has brought, each with its rarity.</summary>
+    public Dictionary<string, int> Towers { get; init; } = [];
 
     /// <summary>What each kind, and the hero, has taken off the monsters' health.</summary>
     public Dictionary<string, double> Damage { get; init; } = [];

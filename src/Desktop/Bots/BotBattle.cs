@@ -88,7 +88,7 @@ internal sealed class BotBattle : IBattlePlayer
             RealSeconds = watch.Elapsed.TotalSeconds,
             Peak = _peak,
             Advances = _advances,
-            Towers = [.. GameData.Instance.GetUseTowers().Select(NameOf)],
+            Towers = GameData.Instance.GetUseTowers().ToDictionary(NameOf, static tower => CsvConfigManager.GetConfig<CsvItem>(ItemIds.OfTower(tower))!.RarityType),
             Damage = Damage(),
             Picked = _picked,
             Refused = _refused,

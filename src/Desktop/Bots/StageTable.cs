@@ -10,11 +10,11 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
 
         `tools/stages > docs/stages.md` makes this page; `tools/stages --help` explains the columns.
 
-        | stage | player | battles | won % | wave | minutes | monsters | felt % | how far each wave came | towers that won most and least often |
-        |---|---|---|---|---|---|---|---|---|---|
+        | stage | player | battles | won % | wave | minutes | monsters | felt % | how far each wave came |
+        |---|---|---|---|---|---|---|---|---|
         """;
 
-    /// <summary>Fewer say nothing about a tower or a boost.</summary>
+    /// <summary>Fewer say nothing about a boost.</summary>
     private const int LeastCount = 10;
 
     /// <summary>Words of a summary, from each end.</summary>
@@ -22,8 +22,9 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
 
     private const string Heights = "▁▂▃▄▅▆▇█";
 
-    private readonly Queue<(int Stage, string Player)> _lines = new(lines);
+    private readonly List<(int Stage, string Player)> _lines = [.. lines];
     private readonly Dictionary<(int Stage, string Player), List<BattleResult>> _results = [];
+    private int _printed;
 
     /// <summary>A battle stood still or had errors in its log.</summary>
     public bool HasFaults { get; private set; }
@@ -35,10 +36,10 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
             var key = (result.Order.Stage, result.Order.Player);
             _results.TryAdd(key, []);
             _results[key].Add(result);
-            while (_lines.TryPeek(out var next) && _results.TryGetValue(next, out var results) && results.Count == battles)
+            while (_printed < _lines.Count && _results.TryGetValue(_lines[_printed], out var results) && results.Count == battles)
             {
                 Console.WriteLine(LineOf(results));
-                _lines.Dequeue();
+                _printed++;
             }
             if (result.IsStuck || result.Problems.Count > 0)
             {
@@ -51,9 +52,8 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
     /// <summary>What all battles together say.</summary>
     public string Summary()
     {
-        var all = _results.Values.SelectMany(static results => results).ToList();
+        var all = _lines.SelectMany(line => _results[line]).ToList();
         var speed = all.Sum(static result => result.Seconds) / all.Sum(static result => result.RealSeconds);
-        var towers = Rates(all, static result => result.Towers);
         var boosts = all.SelectMany(static result => result.Picked.Select(name => (Name: name, IsPicked: true)).Concat(result.Refused.Select(name => (Name: name, IsPicked: false))))
             .GroupBy(static offer => offer.Name).Where(static group => group.Count() >= LeastCount)
             .Select(static group => (Name: group.Key, Rate: group.Average(static offer => offer.IsPicked ? 100.0 : 0))).OrderByDescending(static boost => boost.Rate).ToList();
@@ -62,8 +62,7 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
             .GroupBy(static entry => entry.Key).Select(static group => (Name: group.Key, Rate: group.Average(static entry => entry.Part)))
             .OrderByDescending(static entry => entry.Rate).ToList();
         return $"""
-
-            Won with: {Words(towers, towers.Count)}
+            {new TowerTable(all)}
             Damage: {Words(damage, damage.Count)}
             Picked: {Words(boosts, Extremes)}
             Battles ran {speed:0} times as fast as on the screen.
@@ -77,8 +76,7 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
         return string.Create(CultureInfo.InvariantCulture, $"| {order.Stage} | {order.Player} | {results.Count} | {100.0 * won.Count / results.Count:0} "
             + $"| {Median(results, static result => result.Wave):0} | {Median(results, static result => result.Seconds / 60):0.0} "
             + $"| {Median(results, static result => result.Peak):0} | {(won.Count == 0 ? 0 : won.Average(static result => result.Advances[^1] > 0.5f ? 100.0 : 0)):0} "
-            + $"| {Rhythm(won.Count == 0 ? results : won)} "
-            + $"| {Words(Rates(results, static result => result.Towers), 2)} |");
+            + $"| {Rhythm(won.Count == 0 ? results : won)} |");
     }
 
     // One column for each wave, as high as half of the battles saw it come.
@@ -87,12 +85,6 @@ internal sealed class StageTable(int battles, IEnumerable<(int Stage, string Pla
 
     private static double Median(List<BattleResult> results, Func<BattleResult, double> value) =>
         results.Select(value).Order().ElementAt(results.Count / 2);
-
-    // In how many of a hundred battles with it the player won, the best first.
-    private static List<(string Name, double Rate)> Rates(List<BattleResult> results, Func<BattleResult, IEnumerable<string>> what) =>
-        [.. results.SelectMany(result => what(result).Distinct().Select(name => (Name: name, result.IsWon)))
-            .GroupBy(static one => one.Name).Where(static group => group.Count() >= LeastCount)
-            .Select(static group => (group.Key, group.Average(static one => one.IsWon ? 100.0 : 0))).OrderByDescending(static rate => rate.Item2)];
 
     private static string Words(List<(string Name, double Rate)> rates, int extremes) => string.Join(", ",
         rates.Where((_, place) => place < extremes || place >= rates.Count - extremes).Select(static rate => $"{rate.Name} {rate.Rate:0}"));
