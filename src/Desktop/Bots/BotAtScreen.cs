@@ -23,6 +23,12 @@ internal sealed class BotAtScreen : IDisposable
 
     public void Act()
     {
+        if (UiManager.Instance!.IsUiValid(UiConfig.UiFingerHelper))
+        {
+            // It holds the time until a hand does what it shows, and bots have none.
+            UiManager.Instance.Hide(UiConfig.UiFingerHelper);
+            GuideManager.Instance.NotifyGameEvent(GuideManager.FingerHelperCompleteEventKey);
+        }
         if (!GlobalData.Instance.IsPaused)
         {
             _bot.Play(GameManager.Instance.Hand);
