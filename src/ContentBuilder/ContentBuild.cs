@@ -19,9 +19,10 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         if (problems.Count == 0)
         {
             var content = new ContentFolder(contentFolder);
-            var wanted = new WantedAssets(books, content, problems);
+            var code = new SourceCode(Path.Combine(contentFolder, "..", "src"));
+            var wanted = new WantedAssets(books, content, code, problems);
             wanted.Check();
-            new LooseEnds(books, content, Path.Combine(contentFolder, "..", "src"), wanted.Names, problems).Check();
+            new LooseEnds(books, content, code, wanted.Names, problems).Check();
         }
         if (problems.Count > 0)
         {

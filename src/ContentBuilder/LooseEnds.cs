@@ -8,8 +8,7 @@ namespace ContentBuilder;
 /// Finds what no player can meet: pictures, sounds, motions, templates, texts, rows, screens and components that neither code nor other
 /// content names. What is kept all the same stands in content/kept.txt, with its reason.
 /// </summary>
-/// <param name="codeFolder">The source code. Without it nobody can tell what is in use.</param>
-public sealed partial class LooseEnds(Books books, ContentFolder content, string codeFolder, IEnumerable<string> wanted, Problems problems)
+public sealed partial class LooseEnds(Books books, ContentFolder content, SourceCode code, IEnumerable<string> wanted, Problems problems)
 {
     private const string File = "kept.txt";
 
@@ -30,7 +29,7 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, string
 
     public void Check()
     {
-        if (!Directory.Exists(codeFolder))
+        if (code.Files.Count == 0)
         {
             return;
         }
@@ -115,11 +114,10 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, string
 
     private void ReadCode()
     {
-        foreach (var file in Directory.EnumerateFiles(codeFolder, "*.cs", SearchOption.AllDirectories))
+        foreach (var (file, text) in code.Files)
         {
-            var text = System.IO.File.ReadAllText(file);
             var own = Path.GetFileName(file).Split('.')[0];
-            _files.TryAdd(own, new Place("../src/" + Path.GetRelativePath(codeFolder, file).Replace('\\', '/'), 0));
+            _files.TryAdd(own, new Place(file, 0));
             if (own == nameof(UiConfig))
             {
                 // It names all screens and opens none.

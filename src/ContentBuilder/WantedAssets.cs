@@ -6,10 +6,10 @@ using Tables;
 namespace ContentBuilder;
 
 /// <summary>
-/// Compares what the content has with the names that the game's code looks up, as content/wanted.txt lists them. Words after a colon
-/// tell what the rest of a line comes with, so that a real gap stands out.
+/// Compares what the content has with the names that the game's code looks up. Most are read from the code; content/wanted.txt says which
+/// names it puts together. Words after a colon tell what the rest of a line comes with, so that a real gap stands out.
 /// </summary>
-public sealed partial class WantedAssets(Books books, ContentFolder content, Problems problems)
+public sealed partial class WantedAssets(Books books, ContentFolder content, SourceCode code, Problems problems)
 {
     private const string File = "wanted.txt";
 
@@ -28,7 +28,7 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
         foreach (var group in Find().Where(static group => !group.IsLater))
         {
             problems.Add(group.Where, $"Code looks up what is not there, {group.Title}: {string.Join(' ', group.Missing)}. "
-                + "Make it, or take the name away here if the code has changed.");
+                + "Make it, or take the name away.");
         }
     }
 
@@ -36,6 +36,14 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
     {
         var missing = new Dictionary<(string Kind, string Name), Place>();
         var later = new Dictionary<(string Kind, string Name), string>();
+        foreach (var (where, label, kind, name) in code.LookUps)
+        {
+            Names.Add(name);
+            foreach (var lost in FinderOf(kind)!(label, name))
+            {
+                missing.TryAdd(($"{label} {kind}", lost), where);
+            }
+        }
         foreach (var (where, text) in content.ReadLines(File))
         {
             var (line, reason) = text.Split(" : ", 2) is [var before, var after] ? (before, after) : (text, "");
@@ -44,6 +52,10 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
             {
                 problems.Add(where, "A wanted asset is written: LABEL picture, sound, template, state, clip or material, NAME ...");
                 continue;
+            }
+            if (code.Files.Count > 0)
+            {
+                CheckUse(where, words);
             }
             var names = words.Skip(2).SelectMany(word => Expand(where, word)).ToList();
             Names.UnionWith(names.SelectMany(static name => name.Split('/', '+')).Concat(names));
@@ -68,6 +80,22 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
                 : (Where: x.Value, Title: x.Key.Kind, IsLater: false))
             .Select(x => new Group(x.Key.Where, x.Key.Title, x.Key.IsLater, [.. x.Select(y => y.Key.Name)]))
             .OrderByDescending(x => x.IsLater);
+    }
+
+    /// <summary>The list is for names that the code puts together, and for no others.</summary>
+    private void CheckUse(Place where, List<string> words)
+    {
+        foreach (var word in words.Skip(2).Where(_ => words[1] != "state"))
+        {
+            if (code.LookUps.Any(x => x.Name == word && x.Kind == words[1] && $"{x.Label}" == words[0]))
+            {
+                problems.Add(where, $"The code itself names '{word}'. Take it away here.");
+            }
+            else if (FixedBeginning().Match(word) is { Length: > 0 } beginning && !code.HasTextFrom(beginning.Value))
+            {
+                problems.Add(where, $"The code has no text that begins with '{beginning.Value}'. Take '{word}' away here.");
+            }
+        }
     }
 
     private IEnumerable<AssetBundleName> ReadLabel(Place where, string name)
@@ -162,6 +190,10 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Pro
         }
         return rows;
     }
+
+    // What stands before the first number or hole.
+    [GeneratedRegex(@"^[A-Za-z]\w*?(?=-?\d|\{|$)")]
+    private static partial Regex FixedBeginning();
 
     [GeneratedRegex(@"(?:\{[^}]*\}|[^\s{])+")]
     private static partial Regex Word();

@@ -32,8 +32,26 @@ public sealed class WantedTests : IDisposable
     {
         _trial.Write("wanted.txt", "# names\nCommon picture step_{1,2}\nAudio sound boom : the storm");
         Assert.Equal(
-            ["wanted.txt:2: Code looks up what is not there, Common picture: step_1 step_2. Make it, or take the name away here if the code has changed."],
+            ["wanted.txt:2: Code looks up what is not there, Common picture: step_1 step_2. Make it, or take the name away."],
             _trial.Build());
+    }
+
+    [Fact]
+    public void Names_in_calls_are_read_from_the_code_and_the_list_has_only_what_it_puts_together()
+    {
+        _trial.Write("../src/Game/Looks.cs", """
+            GetSprite("sun", AssetBundleName.Common); GetSprite($"step_{number}", AssetBundleName.Common);
+            LoadLocalAsset<Template>(AssetBundleName.Battle, "Meteorite"); Page("UiDoor", AssetBundleName.HallMain);
+            PlaySound(isWon ? "hurray" : "alas", isLoop: false);
+            """);
+        _trial.Write("art/sprites.txt", "step_1 : square");
+        _trial.Write("wanted.txt", "Common picture step_{1,2} sun stair_{1,2}");
+        Assert.Equal([
+            "wanted.txt:1: The code has no text that begins with 'stair_'. Take 'stair_{1,2}' away here.",
+            "wanted.txt:1: The code itself names 'sun'. Take it away here.",
+            "Common picture: sun", "Battle template: Meteorite", "HallMain template: UiDoor", "Audio sound: hurray alas",
+            "Common picture: step_2 stair_1 stair_2",
+        ], _trial.ListMissing());
     }
 
     [Fact]

@@ -6,7 +6,6 @@ namespace Game;
 public static class UiConfig
 {
     // Pages: one covers the others.
-    public static readonly UiConfigStruct UiLoading = Page("UiLoading", AssetBundleName.Init);
     public static readonly UiConfigStruct UiHallMain = Page("UiHallMain", AssetBundleName.HallMain);
     public static readonly UiConfigStruct UiShop = Page("UiShops", AssetBundleName.HallOther);
     public static readonly UiConfigStruct UiAbility = Page("UiAbility", AssetBundleName.HallOther);
