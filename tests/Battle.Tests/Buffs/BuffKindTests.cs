@@ -35,6 +35,8 @@ public sealed partial class BuffKindTests
     public void Frames_make_nothing_new_whatever_towers_and_hero_have()
     {
         const int Frames = 600;
+        // Other tests have events looked at more closely than players do, which costs memory.
+        EventManager.IsStrict = false;
         var bear = Field.Build(TowerType.Pill, 1, 2, 0);
         foreach (var id in BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id).Concat(PillShieldTests.Rows))
         {

@@ -1,4 +1,7 @@
-namespace Game.Tests;
+using Game;
+using Game.Tests;
+
+namespace Battle.Tests;
 
 /// <summary>Towers that the map places by itself.</summary>
 [Collection(StaticServices.Name)]

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Game;
+using Game.Tests;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 [Collection(StaticServices.Name)]
 public sealed class BuffTriggerTests

@@ -1,4 +1,7 @@
-namespace Game.Tests;
+using Game;
+using Game.Tests;
+
+namespace Battle.Tests;
 
 [Collection(StaticServices.Name)]
 public sealed class UnitStatusEffectRootTests

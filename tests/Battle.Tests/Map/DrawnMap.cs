@@ -1,7 +1,9 @@
 using System.Numerics;
 using System.Text;
+using Game;
+using Game.Tests;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 /// <summary>
 /// A small map in the letters of content/maps: "~" wall, "-" ground, "." build, "*" goal, "o" obstacle 1001; "?" no cell at all.

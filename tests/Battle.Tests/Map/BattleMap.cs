@@ -1,6 +1,8 @@
 using System.Numerics;
+using Game;
+using Game.Tests;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 /// <summary>
 /// A drawn map loaded for a battle, with towers that the test builds by the usual events. Its upper row is where monsters come in, its

@@ -1,7 +1,9 @@
 using System.Numerics;
 using System.Reflection;
+using Game;
+using Game.Tests;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 [Collection(StaticServices.Name)]
 public sealed class TowerTapTests : IDisposable

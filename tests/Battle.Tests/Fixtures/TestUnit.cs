@@ -1,4 +1,7 @@
-namespace Game.Tests;
+using Game;
+using Game.Tests;
+
+namespace Battle.Tests;
 
 /// <summary>Fighters for tests: everything that matters is said in the test, the rest changes nothing.</summary>
 internal static class TestUnit

@@ -1,6 +1,8 @@
 using System.Numerics;
+using Game;
+using Game.Tests;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 public sealed class PathTests
 {

@@ -1,4 +1,7 @@
-namespace Game.Tests;
+using Game;
+using Game.Tests;
+
+namespace Battle.Tests;
 
 /// <summary>Does nothing but note what happens to it.</summary>
 internal class TestBuff(float value = 0, BuffEffectType effect = BuffEffectType.AttributeOnly, BuffTargetType target = BuffTargetType.Role)

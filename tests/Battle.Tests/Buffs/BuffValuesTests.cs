@@ -1,7 +1,9 @@
 using Engine.Tests;
+using Game;
+using Game.Tests;
 using static Game.ModifierSourceGroup;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 [Collection(StaticServices.Name)]
 public sealed class BuffValuesTests

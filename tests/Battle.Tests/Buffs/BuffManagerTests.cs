@@ -1,6 +1,8 @@
+using Game;
+using Game.Tests;
 using MessageStruct;
 
-namespace Game.Tests;
+namespace Battle.Tests;
 
 [Collection(StaticServices.Name)]
 public sealed class BuffManagerTests
