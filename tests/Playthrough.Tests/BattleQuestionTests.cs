@@ -292,6 +292,7 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Pass(20);
         Assert.True(IsShown("UiGameRevival"));
         _line.LosesAnswer = static _ => false;
+        _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && !IsShown("UiWaitFor"), "what else was asked meanwhile");
         _player.Tap("UiGameRevival:currencyBtn");
         _player.WaitUntil(() => !IsShown("UiGameRevival"), "the hero");
         LetMonsterThrough();
