@@ -1,6 +1,5 @@
 using System.Numerics;
 using Desktop;
-using Engine;
 using Game;
 
 namespace Bench;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Game;
 using static Battle.Tests.BuffBoard;
 using static Battle.Tests.BuffTrial;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Battle.Tests;
 
 public sealed class GroundTests

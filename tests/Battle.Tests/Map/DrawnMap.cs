@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text;
 using Game;
-using Game.Tests;
 
 namespace Battle.Tests;
 
