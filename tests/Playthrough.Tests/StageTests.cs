@@ -78,8 +78,8 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void Opens_on_the_newest_stage_or_on_the_one_played_last_and_goes_where_the_player_types()
     {
-        // The last one was a battle for gold.
-        foreach (var (last, shown) in new[] { (7, 7), (9, 10), (1001, 10) })
+        // The last one was a battle for gold. On a new computer nothing was played yet.
+        foreach (var (last, shown) in new[] { (7, 7), (9, 10), (1001, 10), (new GameSettings().stage, 10) })
         {
             SettingsManager.CurrentSettings.stage = last;
             SetProfile(At(10));

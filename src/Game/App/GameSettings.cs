@@ -18,7 +18,9 @@ public sealed class GameSettings
     public int sortRule;
     public int displayRule = 1;
     public int statueSortRule;
-    public int stage = 1;
+
+    /// <summary>The one entered last on this computer; 0 before the first, so that who comes from another one goes on where he was.</summary>
+    public int stage;
 
     /// <summary>Null for a name that is no setting.</summary>
     public object? GetValue(string propertyName) => FindField(propertyName)?.GetValue(this);
