@@ -19,15 +19,18 @@ public sealed class EscapeTests
         using ScreenTour tour = new(window, (720, 1440), dataFolder: null, language: null);
         List<string> open = [];
         var windows = typeof(UiConfig).GetFields().Select(static field => (UiConfigStruct)field.GetValue(null)!)
-            .Where(static screen => screen.type == UiViewType.Pop || screen.actionType == UiActionType.Pop);
+            .Where(static screen => screen.type == UiViewType.Pop || screen.actionType == UiActionType.Pop
+                || screen.name == UiConfig.UiFeatureUnlock.name);
         foreach (var screen in windows.OrderBy(static screen => screen.bundleName == AssetBundleName.Battle))
         {
             tour.Show(screen);
             // Some are explained when they first open, and then only what is pointed at can be touched.
             GuideManager.Instance.FinishGuide();
+            // Some buttons come last.
+            tour.Game.Pass(1);
             tour.Game.World.Input.Post(new InputEvent(InputKind.KeyDown, Key: Key.Escape));
             tour.Game.World.Input.Post(new InputEvent(InputKind.KeyUp, Key: Key.Escape));
-            tour.Game.Pass(0.6);
+            tour.Game.Pass(1);
             if (UiManager.Instance!.IsUiValid(screen))
             {
                 open.Add(screen.name);

@@ -37,6 +37,7 @@ public sealed class UiFeatureUnlock : UiBase
         base.Init(config);
         (m_initialPosition, m_initialVisualScale) = (m_buttonRoot.Object.Position, m_buttonVisualRoot.Object.Scale);
         ButtonEvent.Get(m_btnConfirm).OnClick(OnClickConfirm);
+        m_btnConfirm.GetOrAdd<EscapeKey>();
     }
 
     public void Play(string featureKey)
