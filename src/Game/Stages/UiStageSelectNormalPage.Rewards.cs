@@ -9,7 +9,7 @@ public sealed partial class UiStageSelectNormalPage
 
     private GridRecyclableScrollView<RewardShowItem, StageRewardShowData> m_rewardScrollView;
 
-    public Box? GetGuideFirstClaimableRewardTarget() => m_rewardScrollView.ActiveItems.FirstOrDefault(static item => item.m_isClaimable)?.Box;
+    public Box? GetGuideFirstClaimableRewardTarget() => m_rewardScrollView.ItemsInView.FirstOrDefault(static item => item.m_isClaimable)?.Box;
 
     /// <param name="startIndex">
     /// Where the shown stage begins, or rather the second reward of the one before it, which the player may have left behind.

@@ -179,6 +179,8 @@ public sealed class TestPlayer : IDisposable
 
     private void TapNow(SceneObject target, string path)
     {
+        // As long as the game says that it waits, a player does, too.
+        WaitUntil(() => Find(nameof(UiWaitFor)) == null, "the server");
         var pixel = PixelOf(target);
         var hit = World.Pointers.HitAt(pixel)?.Object;
         if (hit is null || !(hit.IsIn(target) || target.IsIn(hit)))

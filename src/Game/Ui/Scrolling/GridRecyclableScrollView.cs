@@ -38,6 +38,9 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     /// <summary>The views built now. The list changes with the next scroll.</summary>
     public IReadOnlyList<TItem> ActiveItems => activeItems;
 
+    /// <summary>Some more are built on both sides, where nobody can tap them.</summary>
+    public IEnumerable<TItem> ItemsInView => activeItems.Where(item => Window.Rect.Contains(item.Box!.AreaIn(Window.Object).Centre));
+
     private bool IsHorizontal => svConfig.scrollDirection == GridRecyclableScrollViewConfig.ScrollDirection.Horizontal;
 
     private int CrossAxisCount => Math.Max(1, IsHorizontal ? svConfig.rows : svConfig.columns);
