@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
@@ -8,6 +9,9 @@ namespace Engine.Tests;
 internal sealed class LoopbackServer : IDisposable
 {
     private readonly HttpListener _listener = new();
+
+    // A line that only waits is held by nobody else, and would end with the next collection of garbage.
+    private readonly ConcurrentBag<WebSocket> _lines = [];
 
     public LoopbackServer()
     {
@@ -38,7 +42,9 @@ internal sealed class LoopbackServer : IDisposable
             {
                 if (context.Request.IsWebSocketRequest)
                 {
-                    await OnLine((await context.AcceptWebSocketAsync(null)).WebSocket);
+                    var line = (await context.AcceptWebSocketAsync(null)).WebSocket;
+                    _lines.Add(line);
+                    await OnLine(line);
                     return;
                 }
                 await OnRequest(context);
