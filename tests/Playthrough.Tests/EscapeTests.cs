@@ -28,14 +28,27 @@ public sealed class EscapeTests
             GuideManager.Instance.FinishGuide();
             // Some buttons come last.
             tour.Game.Pass(1);
-            tour.Game.World.Input.Post(new InputEvent(InputKind.KeyDown, Key: Key.Escape));
-            tour.Game.World.Input.Post(new InputEvent(InputKind.KeyUp, Key: Key.Escape));
-            tour.Game.Pass(1);
+            PressEscape();
             if (UiManager.Instance!.IsUiValid(screen))
             {
                 open.Add(screen.name);
             }
         }
         Assert.Equal(_stay, open.Order(StringComparer.Ordinal));
+
+        // With a single button it looks like a question, but has nothing else to close it.
+        UiManager.Instance!.HideAllExcept();
+        UiTips.ShowNotice("Notice", buttonText: "");
+        tour.Game.Pass(1);
+        Assert.True(UiManager.Instance.IsUiValid(UiConfig.UITips));
+        PressEscape();
+        Assert.False(UiManager.Instance.IsUiValid(UiConfig.UITips));
+
+        void PressEscape()
+        {
+            tour.Game.World.Input.Post(new InputEvent(InputKind.KeyDown, Key: Key.Escape));
+            tour.Game.World.Input.Post(new InputEvent(InputKind.KeyUp, Key: Key.Escape));
+            tour.Game.Pass(1);
+        }
     }
 }

@@ -37,6 +37,8 @@ public sealed class UiTips : UiBase
         m_cancel = cancel;
         m_btnClose.SetActive(cancel != null);
         m_btnCancel.SetActive(cancel != null);
+        // Then there is no other way out.
+        m_btnConfirm.GetOrAdd<EscapeKey>().SwitchedOn = cancel == null;
         SetButtonText();
     }
 
