@@ -29,11 +29,16 @@ internal sealed class HealthSearch(int stage)
 
     public int Stage => stage;
 
+    /// <summary>
+    /// Guide and picnic have rules of their own. In stages 2 and 3 a careless player loses by where he builds: half or twice the health
+    /// changes little.
+    /// </summary>
+    public static bool CanFind(int stage) => stage is not (2 or 3) and < StageIds.Challenge;
+
     /// <summary>How often he wins at his first try.</summary>
     public double Wish => stage switch
     {
         1 => 0.95,
-        <= 3 => 0.5,
         4 => 0.25,
         5 => 0.97,
         <= 7 => 0.88,

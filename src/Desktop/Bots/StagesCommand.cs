@@ -50,8 +50,7 @@ internal static class StagesCommand
 
     private static void Fit(List<int> stages)
     {
-        // Guide and picnic have rules of their own.
-        var searches = stages.Distinct().Where(static stage => stage < StageIds.Challenge).ToDictionary(static stage => stage, static stage => new HealthSearch(stage));
+        var searches = stages.Distinct().Where(HealthSearch.CanFind).ToDictionary(static stage => stage, static stage => new HealthSearch(stage));
         for (var round = 0; round < HealthSearch.Rounds; round++)
         {
             BattleWorkers.Play(searches.Values.SelectMany(static search => search.NextRound()).ToList(), result =>

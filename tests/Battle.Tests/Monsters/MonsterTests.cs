@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game;
+using Tables;
 
 namespace Battle.Tests;
 
@@ -159,5 +160,19 @@ public sealed class MonsterTests
         Assert.Equal([EventName.Game_Enemy_Die, EventName.Game_Enemy_Die_Point], told);
         Assert.False(monster.Object.IsActive);
         Assert.Equal(1, BattleStatistics.Instance.GetBattleData()[BattleStatistics.GameRevivalUnitId].TotleKillNumber);
+    }
+
+    /// <summary>Each hit takes one from it, so the health of its stage, which moves with all that players win, must not make it soft or endless.</summary>
+    [Fact]
+    public void A_hard_nut_takes_two_to_six_hits_in_every_stage()
+    {
+        _ = new Field();
+        var hits =
+            from stage in CsvConfigManager.GetConfig<CsvGameStage>()
+            from wave in CsvConfigManager.GetConfig<CsvLevelWave>()
+            where wave.Stage == stage.StageTemplate && wave.MonsterID == HardNut
+            select (stage.ID, wave.Progress, Hits: Math.Ceiling(Math.Round(stage.DiffHp * wave.MonsterHealth, 2)));
+        Assert.NotEmpty(hits);
+        Assert.DoesNotContain(hits, static nut => nut.Hits is < 2 or > 6);
     }
 }
