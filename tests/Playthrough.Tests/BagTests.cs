@@ -250,19 +250,52 @@ public sealed class BagTests : IDisposable
         CompareWithServer();
 
         _player.Tap("UiInventory/root/pages/statues/combine");
-        var four = Inventory.GetStatueList().Where(statue => statue.pos == 0).GroupBy(UiStatueCraft.GetGroupKey)
-            .First(group => group.Count() >= 4).Take(4).ToArray();
-        var craft = (UiStatueCraft)UiManager.Instance!.GetUi(UiConfig.UiStatueCraft)!;
-        foreach (var statue in four)
-        {
-            craft.SelectStatue(statue.id);
-        }
+        var four = Inventory.GetStatueList().Where(IsSpare).GroupBy(UiStatueCraft.GetGroupKey).First(group => group.Count() >= 4).Take(4).ToArray();
+        var craft = Pick(four);
         _player.Tap("UiStatueCraft:craftBtn");
         craft.Craft();
         _player.WaitFor("UiGetReward");
         var server = CompareWithServer();
         Assert.DoesNotContain(server.statue!, statue => four.Any(used => used.id == statue.id));
         Assert.Contains(server.statue!, statue => statue.tid == four[0].tid && statue.rarity == four[0].rarity + 1 && statue.is_new);
+    }
+
+    [Fact]
+    public void Statues_that_the_player_uses_are_combined_only_when_he_says_so()
+    {
+        _player.Tap("UiInventory/root/tabs/statues");
+        _player.Tap("UiInventory/root/pages/statues/combine");
+        var used = Inventory.GetStatueList().Where(static statue => !IsSpare(statue)).Select(static statue => statue.id).ToArray();
+        var count = Inventory.GetStatueList().Count;
+        _player.Tap("UiStatueCraft:craftAllBtn");
+        _player.Tap("UiCaptureDiscard:btn_left");
+        _player.Tap("UiCaptureDiscard:btn_confirm");
+        _player.WaitFor("UiGetReward");
+        _player.TapAt("UiGetReward:closeInfo");
+        var left = CompareWithServer().statue!;
+        Assert.True(left.Count < count);
+        Assert.Empty(used.Except(left.Select(static statue => statue.id)));
+
+        Pick([.. left.GroupBy(UiStatueCraft.GetGroupKey).First(static group => group.Count() >= 4).Take(4)]);
+        _player.Tap("UiStatueCraft:craftBtn");
+        _player.Tap("UiTips:btnCancel");
+        Assert.Equal(left.Count, CompareWithServer().statue!.Count);
+        _player.Tap("UiStatueCraft:craftBtn");
+        _player.Tap("UiTips:btnConfirm");
+        _player.WaitFor("UiGetReward");
+        Assert.Equal(left.Count - 3, CompareWithServer().statue!.Count);
+    }
+
+    private static bool IsSpare(Statue statue) => statue is { pos: 0, level: 0 };
+
+    private static UiStatueCraft Pick(Statue[] four)
+    {
+        var craft = (UiStatueCraft)UiManager.Instance!.GetUi(UiConfig.UiStatueCraft)!;
+        foreach (var statue in four)
+        {
+            craft.SelectStatue(statue.id);
+        }
+        return craft;
     }
 
     [Fact]

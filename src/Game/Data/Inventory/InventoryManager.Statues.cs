@@ -77,8 +77,7 @@ public sealed partial class InventoryManager
                 statues.RemoveAll(owned => owned.id == statueId);
                 break;
             case StatueChange.StatueSellAll:
-                var inUse = user.GetLoadoutInUse().statue_id;
-                statues.RemoveAll(owned => owned.rarity <= rarity && owned.id != inUse);
+                statues.RemoveAll(owned => owned.rarity <= rarity && !user.IsStatuePlaced(owned.id));
                 break;
             case StatueChange.StatueSelectReforge:
                 var settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);

@@ -41,7 +41,15 @@ public sealed class UiCaptureDiscard : UiBase
     }
 
     /// <summary>For whoever opens the dialog; without it loot is discarded.</summary>
-    public void SetStatueSellMode(bool isStatueSellMode) => SetMode(isStatueSellMode ? Mode.StatueSell : Mode.CaptureDiscard, null);
+    public void SetStatueSellMode(bool isStatueSellMode)
+    {
+        SetMode(isStatueSellMode ? Mode.StatueSell : Mode.CaptureDiscard, null);
+        if (isStatueSellMode)
+        {
+            // What stands in a line-up stays, and some of them follow the one in use.
+            LoadoutManager.Instance.RequestAllLoadouts(null);
+        }
+    }
 
     /// <param name="onConfirm">Gets the highest rarity; the dialog closes when it answers true.</param>
     public void SetStatueCraftMode(Func<int, bool> onConfirm) => SetMode(Mode.StatueCraft, onConfirm);
@@ -115,7 +123,8 @@ public sealed class UiCaptureDiscard : UiBase
         });
     }
 
-    private bool HasStatueCanSell() => InventoryManager.Instance.GetStatueList().Exists(statue => statue.pos != 1 && statue.rarity <= rarity);
+    private bool HasStatueCanSell() => UserManager.Current is { } user
+        && InventoryManager.Instance.GetStatueList().Exists(statue => statue.rarity <= rarity && !user.IsStatuePlaced(statue.id));
 
     private void UpdateModeText()
     {

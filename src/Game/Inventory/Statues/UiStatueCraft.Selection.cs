@@ -93,6 +93,11 @@ public sealed partial class UiStatueCraft
     /// <summary>Equal for statues that go together.</summary>
     public static long GetGroupKey(Statue statue) => ((long)statue.tid << 32) | (uint)statue.rarity;
 
+    /// <summary>The player has placed it or paid for its levels. He may pick it, but is asked, and it never goes along with all others.</summary>
+    private static bool IsCherished(Statue statue) => statue.level > 0 || UserManager.Current?.IsStatuePlaced(statue.id) == true;
+
+    private static List<Statue> SpareStatues() => InventoryManager.Instance.GetStatueList().FindAll(static statue => !IsCherished(statue));
+
     /// <summary>Nothing better can be made of the best.</summary>
     private static bool CanGrow(Statue statue) => statue.id != 0 && statue.rarity < UiCaptureDiscard.HighestRarity;
 

@@ -11,6 +11,7 @@ public sealed partial class UiStatueCraft : UiBase
 {
     private const float FlySeconds = 0.25f;
     private const string NothingToCraftKey = "9a4c0e6a-6024-45be-be5a-dd3d4b7ee13f";
+    private const string CombineCherishedKey = "a7c5e0f2-64d1-4b0e-9d38-2f1b7c86e95a";
 
     [Authored] private SceneObject m_mask;
     [Authored] private SceneObject m_closeBtn;
@@ -62,7 +63,7 @@ public sealed partial class UiStatueCraft : UiBase
             ShowSlot(m_subItems[i], m_subs[i]);
         }
         m_craftBtn.SetActive(IsReady);
-        m_craftAllBtn.SetActive(HasCraftableGroup(InventoryManager.Instance.GetStatueList()));
+        m_craftAllBtn.SetActive(HasCraftableGroup(SpareStatues()));
         m_resultItem.SetVisible(IsReady);
         if (IsReady)
         {
@@ -74,16 +75,20 @@ public sealed partial class UiStatueCraft : UiBase
 
     public void Craft()
     {
-        if (!m_sending && IsReady)
+        if (!m_sending && IsReady && (IsCherished(m_main) || Array.Exists(m_subs, IsCherished)))
         {
-            FlyTogether();
-            SendCrafts([ToCraft(m_main, m_subs[0], m_subs[1], m_subs[2])]);
+            UiManager.Instance!.Show<UiTips>(UiConfig.UITips, question =>
+                question?.SetContent(LocalizedUtil.Instance.StringHelper(CombineCherishedKey), CraftSelected, static () => { }));
+        }
+        else
+        {
+            CraftSelected();
         }
     }
 
     public void OpenCraftAll()
     {
-        List<Statue> snapshot = [.. InventoryManager.Instance.GetStatueList()];
+        var snapshot = SpareStatues();
         if (!m_sending && HasCraftableGroup(snapshot))
         {
             UiManager.Instance!.Show<UiCaptureDiscard>(
@@ -125,6 +130,15 @@ public sealed partial class UiStatueCraft : UiBase
         m_inventory?.SetCraftMode(null);
         m_inventory = null;
         ClearSelection();
+    }
+
+    private void CraftSelected()
+    {
+        if (!m_sending && IsReady)
+        {
+            FlyTogether();
+            SendCrafts([ToCraft(m_main, m_subs[0], m_subs[1], m_subs[2])]);
+        }
     }
 
     private void FlyTogether()
