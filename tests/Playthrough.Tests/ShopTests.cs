@@ -193,7 +193,7 @@ public sealed class ShopTests : IDisposable
         Dictionary<string, int> found = [];
         for (var i = 0; i < openings; i++)
         {
-            (var find, chest) = draw.Open(chest with { Level = level, Exp = 0 }, []);
+            (var find, chest) = draw.Open(chest with { Level = level, Exp = 0 });
             var name = type == CsvTreasureChest.Toys ? LocalizedUtil.Instance.GetHeroRarityText(find.Rarity) : LocalizedUtil.Instance.GetRarityText(find.Rarity);
             if (!find.IsPromised)
             {

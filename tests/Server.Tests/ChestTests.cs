@@ -23,7 +23,7 @@ public sealed class ChestTests(RunningServer running) : OnePlayerTests(running)
         var (drawn, sinceBest) = (0, 0);
         for (var i = 0; i < openings; i++)
         {
-            (var find, chest) = draw.Open(chest with { Level = level, Exp = 0 }, []);
+            (var find, chest) = draw.Open(chest with { Level = level, Exp = 0 });
             sinceBest = find.Rarity == best ? 0 : sinceBest + 1;
             Assert.InRange(sinceBest, 0, 49);
             if (!find.IsPromised)
@@ -46,18 +46,6 @@ public sealed class ChestTests(RunningServer running) : OnePlayerTests(running)
                 Assert.InRange(count, expected - (5 * Math.Sqrt(expected)) - 1, expected + (5 * Math.Sqrt(expected)) + 1);
             }
         }
-    }
-
-    [Fact]
-    public void Chests_hold_what_the_player_can_use_and_keep_their_chances()
-    {
-        var draw = new ChestDraw(_content.Tables, CsvTreasureChest.Toys);
-        var groups = ChestGroup.Of(CsvTreasureChest.Toys, _content.Tables.Find<CsvExp>(1)!, _content.Tables.Rows<CsvItem>());
-        // Of the first group one thing is left, of the second nothing.
-        HashSet<int> useless = [.. groups[0].Items.Skip(1).Concat(groups[1].Items).Select(static item => item.ID)];
-        var found = Enumerable.Range(0, 1000).Select(_ => draw.Open(draw.Begin(1), useless).Find.Item).ToHashSet();
-        Assert.Single(found.Intersect(groups[0].Items));
-        Assert.NotEmpty(found.Intersect(groups[1].Items));
     }
 
     [Fact]

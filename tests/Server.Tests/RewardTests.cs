@@ -1,4 +1,5 @@
 using MessageStruct;
+using Tables;
 
 namespace Server.Tests;
 
@@ -34,6 +35,26 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
 
         static (int, int, int, bool) Hero(MsgHero hero) => (hero.id, hero.level, hero.exp, hero.is_new);
         static (int, int, int) Statue(Statue statue) => (statue.tid, statue.rarity, statue.statue_skill!.Count);
+    }
+
+    [Fact]
+    public async Task Nobody_gets_pieces_of_a_tower_that_cannot_grow_while_another_one_can()
+    {
+        using var player = await running.NewPlayer();
+        running.Server.Change(player.UserId, static visit =>
+        {
+            // The only two common ones.
+            const int Grown = 6010;
+            const int Other = 6020;
+            var pieces = visit.Player.Towers.Find(Other)!.Value.Exp;
+            Grow(Grown);
+            visit.Give(Grown, 1, rarity: 0);
+            Assert.Equal((0, pieces + 1), (visit.Player.Towers.Find(Grown)!.Value.Exp, visit.Player.Towers.Find(Other)!.Value.Exp));
+            Grow(Other);
+            Assert.Equal(Grown, visit.UsefulFor(Grown));
+
+            void Grow(int tower) => visit.Player.Towers.Save(new(tower, visit.Tables.HighestTowerLevel(tower), Exp: 0, IsNew: false));
+        });
     }
 
     [Fact]

@@ -40,7 +40,8 @@ internal sealed class BattleRewards(TableStore tables)
     }
 
     /// <summary>Boxes that stand on the board from a wave on.</summary>
-    public List<TreasureReward> Boxes(int stage)
+    /// <param name="usefulFor">What the player gets in place of a thing.</param>
+    public List<TreasureReward> Boxes(int stage, Func<int, int> usefulFor)
     {
         var boxes = new List<TreasureReward>();
         if (StageIds.IsJourney(stage))
@@ -60,7 +61,7 @@ internal sealed class BattleRewards(TableStore tables)
                     wave_id = tables.Setting(afterWave) + 1,
                     id = boxes.Count + 1,
                     cat = kind,
-                    item = [.. content.Select(entry => new Item { tid = entry[0], num = entry[1], rarity = entry.ElementAtOrDefault(2) })],
+                    item = [.. content.Select(entry => new Item { tid = usefulFor(entry[0]), num = entry[1], rarity = entry.ElementAtOrDefault(2) })],
                 });
             }
         }

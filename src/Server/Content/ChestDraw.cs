@@ -19,8 +19,7 @@ internal sealed class ChestDraw(TableStore tables, int chestType)
     public Chests.Entry Begin(int id) => new(id, Level: 1, Exp: 0, _bestEvery, _secondEvery, FreeDay: 0, FreeOpenings: 0);
 
     /// <summary>Returns what was in it, and the chest as it is now: nearer to its promises and to its next level.</summary>
-    /// <param name="useless">Comes only when its group has nothing else. The chances of the rarities stay.</param>
-    public (Find Find, Chests.Entry Chest) Open(Chests.Entry chest, HashSet<int> useless)
+    public (Find Find, Chests.Entry Chest) Open(Chests.Entry chest)
     {
         var groups = GroupsOf(chest.Level);
         var best = groups.Max(group => group.Rarity);
@@ -31,8 +30,7 @@ internal sealed class ChestDraw(TableStore tables, int chestType)
             : chest.SecondWithin <= 1 || (chest.SecondWithin, chest.BestWithin) == (2, 2) ? second
             : 0;
         var group = Weighted(promised == 0 ? groups : groups.FindAll(group => group.Rarity == promised));
-        CsvItem[] useful = [.. group.Items.Where(item => !useless.Contains(item.ID))];
-        var item = Random.Shared.GetItems(useful.Length > 0 ? useful : [.. group.Items], 1)[0];
+        var item = group.Items[Random.Shared.Next(group.Items.Count)];
         chest = chest with
         {
             Exp = chest.Exp + 1,

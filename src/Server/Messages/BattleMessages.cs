@@ -56,7 +56,7 @@ internal static class BattleMessages
             PaidCount = isAdvertised ? 0 : count,
             AdvertisedTicket = isAdvertised ? item : 0,
             Loot = rewards.Loot(request.battle_stage, visit.Level),
-            Boxes = rewards.Boxes(request.battle_stage),
+            Boxes = rewards.Boxes(request.battle_stage, visit.UsefulFor),
         };
         campaign.Battle = battle;
         return new S_To_C_1007

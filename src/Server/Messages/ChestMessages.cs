@@ -32,10 +32,9 @@ internal static class ChestMessages
             Pay(visit, row, chest.Level, count);
         }
         visit.Did(QuestCondition.ChestOpened, count);
-        var grown = visit.GrownTowers();
         for (; count > 0; count--)
         {
-            (var found, chest) = draw.Open(chest, grown);
+            (var found, chest) = draw.Open(chest);
             visit.Give(found.Item.ID, Amount(visit, found.Item.ID), found.Rarity);
         }
         visit.Player.Chests.Save(chest);

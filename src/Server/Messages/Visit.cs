@@ -54,6 +54,31 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     public HashSet<int> GrownTowers() =>
         [.. Player.Towers.List().Where(tower => tower.Level >= Tables.HighestTowerLevel(tower.Tid)).Select(static tower => tower.Tid)];
 
+    /// <summary>
+    /// What comes in place of a thing: pieces of a tower that cannot grow any more become those of another one of its rarity, while there
+    /// is one that can.
+    /// </summary>
+    public int UsefulFor(int tid)
+    {
+        if (ItemKind.Of(tid) != ItemType.Tower)
+        {
+            return tid;
+        }
+        var grown = GrownTowers();
+        if (!grown.Contains(tid))
+        {
+            return tid;
+        }
+        var rarity = Tables.Find<CsvItem>(tid)?.RarityType;
+        int[] others =
+        [
+            .. Tables.Rows<CsvItem>()
+                .Where(item => ItemKind.Of(item.ID) == ItemType.Tower && item.RarityType == rarity && !grown.Contains(item.ID))
+                .Select(static item => item.ID),
+        ];
+        return others.Length > 0 ? others[Random.Shared.Next(others.Length)] : tid;
+    }
+
     public int Setting(GameFuncId id) => Tables.Setting(id);
 
     /// <summary>Opens the reward screen at the player's, even if nothing is given.</summary>
@@ -74,6 +99,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     /// </summary>
     public void Give(int tid, int count, int rarity, bool onTop = false)
     {
+        tid = UsefulFor(tid);
         rarity = rarity > 0 ? rarity : Math.Max(1, Tables.Find<CsvItem>(tid)?.RarityType ?? 1);
         var gift = new Item { tid = tid, num = count, rarity = rarity };
         switch (ItemKind.Of(tid))
