@@ -33,6 +33,8 @@ internal static class AttendanceMessages
             visit.Give(GiftOf(visit, request.cat, day));
         }
         visit.Player.Attendance.Save(request.cat, round with { Taken = round.Opened });
+        // A new streak may have waited for this.
+        OpenDay(visit);
         return new() { ret = 1, attendance_list = List(visit, request.cat) };
     });
 
@@ -55,18 +57,22 @@ internal static class AttendanceMessages
         ];
     }
 
-    /// <summary>Opens today's gifts. A new round waits until the last one was taken; a missed day breaks a streak.</summary>
+    /// <summary>
+    /// Opens today's gifts. A new round waits until the last one was taken. A missed day breaks a streak, but takes nothing that was
+    /// earned: the next streak begins when the player has fetched it.
+    /// </summary>
     public static void OpenDay(Visit visit)
     {
         var today = visit.Calendar.Today;
         foreach (var page in (ReadOnlySpan<int>)[Daily, Streak])
         {
             var round = visit.Player.Attendance.Find(page);
-            if (round.Day == today)
+            var isBroken = page == Streak && round.Day != today - 1;
+            if (round.Day == today || (isBroken && round.Taken < round.Opened))
             {
                 continue;
             }
-            if (round.Taken == AttendanceBook.DaysOfRound || (page == Streak && round.Day != today - 1))
+            if (isBroken || round.Taken == AttendanceBook.DaysOfRound)
             {
                 round = default;
             }
