@@ -1,5 +1,6 @@
 using Engine;
 using Game;
+using MessageStruct;
 using Tables;
 
 namespace Playthrough.Tests;
@@ -26,13 +27,7 @@ public sealed class GuideTests : IDisposable
     [MemberData(nameof(NewPlayerTests.Languages), MemberType = typeof(NewPlayerTests))]
     public void Each_leads_to_its_end_through_what_it_points_at(LanguageType language)
     {
-        _player = new TestPlayer(prepare: preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language));
-        _player.WaitFor("UiHallMain");
-        _player.Game.GiveEverything();
-        // Who has got so far needs no guide any more.
-        GuideTaskManager.Instance.ImportProgress(null);
-        // The pages behind the bottom bar are made one by one meanwhile.
-        _player.WaitUntil(static () => UiManager.Instance!.HasUi(UiConfig.UiShop), "the last page");
+        Enter(language);
         Log.Write = (level, text, context) =>
         {
             if (text.Contains("abort guide"))
@@ -51,6 +46,44 @@ public sealed class GuideTests : IDisposable
             }
         }
         Assert.Empty(_warnings);
+    }
+
+    /// <summary>A reward can lie over what the guide points at, and the player can be gone before he sees it.</summary>
+    [Fact]
+    public void None_is_used_up_before_the_player_has_seen_it()
+    {
+        Enter(LanguageType.EN_US);
+        foreach (var group in CsvConfigManager.GetConfig<CsvGuideGroup>().Where(static group => group.ID > FirstBattle))
+        {
+            if (group.TriggerType == (int)GuideTriggerType.EnterUi)
+            {
+                Start(group);
+                UiManager.Instance!.HideAllExcept(UiConfig.UiWindowBottomBar, UiConfig.UiGuideMask);
+                _player.WaitUntil(static () => !Guide.IsGuideRunning(), $"the end of {group.Key}");
+                Assert.False(GuideTaskManager.Instance.HasGuideStarted(group.Key), group.Key);
+            }
+            Start(group);
+            EventManager.sendEvent(EventName.Msg_UserDataPush, new S_To_C_2001 { item_flag = 1, item = [new Item { tid = ItemIds.Diamond, num = 1 }] });
+            _player.WaitFor("UiGetReward:closeInfo");
+            _player.Pass(2);
+            Assert.Equal((group.Key, 0), (Guide.GetCurrentGuideKey(), Guide.GetCurrentStepIndex()));
+            _player.TapAt("UiGetReward:closeInfo");
+            _player.WaitUntil(
+                static () => UiManager.Instance!.GetUi(UiConfig.UiGuideMask)!.Object is { IsActive: true } mask && mask.Get<CanvasGroup>() is { Alpha: 1 },
+                $"the finger of {group.Key}");
+            Guide.FinishGuide();
+        }
+    }
+
+    private void Enter(LanguageType language)
+    {
+        _player = new TestPlayer(prepare: preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language));
+        _player.WaitFor("UiHallMain");
+        _player.Game.GiveEverything();
+        // Who has got so far needs no guide any more.
+        GuideTaskManager.Instance.ImportProgress(null);
+        // The pages behind the bottom bar are made one by one meanwhile.
+        _player.WaitUntil(static () => UiManager.Instance!.HasUi(UiConfig.UiShop), "the last page");
     }
 
     private void Start(CsvGuideGroup group)

@@ -74,7 +74,7 @@ public sealed partial class GuideManager
             Tell($"UiHidden ui={screen.name} stage={m_lastHiddenUiStage} pendingGameEventGuideId={m_pendingGameEventGuideOnUiCloseId} running={IsGuideRunning()}");
         }
         FeatureUnlockManager.Instance.NotifyRewardPopupClosed(screen.name);
-        if (screen.name == UiConfig.UiGetReward.name || screen.name == UiConfig.UiGetShopReward.name || screen.name == UiConfig.UiGuideMask.name)
+        if (IsReward(screen.name) || screen.name == UiConfig.UiGuideMask.name)
         {
             FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation();
         }
@@ -94,6 +94,11 @@ public sealed partial class GuideManager
     }
 
     private void OnFirstRoundStart() => NotifyGameEvent(FirstRoundStartEventKey);
+
+    private static bool IsReward(string screenName) => screenName == UiConfig.UiGetReward.name || screenName == UiConfig.UiGetShopReward.name;
+
+    /// <summary>With its screen, or after the next login. Others belong to a moment that has passed.</summary>
+    private static bool ComesAgain(CsvGuideGroup group) => (GuideTriggerType)group.TriggerType is GuideTriggerType.EnterUi or GuideTriggerType.FeatureUnlock;
 
     // ---- search ----
 

@@ -13,6 +13,9 @@ public sealed partial class GuideManager : Manager<GuideManager>
     private List<CsvGuideStep> m_currentSteps = [];
     private int m_currentStepIndex = -1;
 
+    /// <summary>The last one of this group that was before the player's eyes; -1 for none.</summary>
+    private int m_seenStepIndex = -1;
+
     /// <summary>The step no longer waits for its beginning.</summary>
     private bool m_isCurrentStepActivated;
 
@@ -69,6 +72,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         m_currentGuideGroup = group;
         m_currentSteps = steps;
         m_currentStepIndex = Math.Clamp(startStepIndex, 0, steps.Count - 1);
+        m_seenStepIndex = -1;
         Tell($"Started guide={group.Key} groupId={group.ID} stepCount={steps.Count} startStepIndex={m_currentStepIndex}");
         TrackStart(group.Key);
         GuideTaskManager.Instance.MarkGuideStarted(group.Key);
@@ -104,6 +108,11 @@ public sealed partial class GuideManager : Manager<GuideManager>
         }
         HideStep();
         var guideKey = GetCurrentGuideKey();
+        if (m_seenStepIndex < 0 && ComesAgain(m_currentGuideGroup!))
+        {
+            Tell($"ClosedUnseen guide={guideKey}");
+            GuideTaskManager.Instance.MarkGuideUnseen(guideKey);
+        }
         EventManager.sendEvent(EventName.Guide_Step_Finish, guideKey, m_currentStepIndex);
         GuideTaskManager.Instance.MarkGuideFinished(guideKey);
         BecomeIdle();
@@ -114,8 +123,16 @@ public sealed partial class GuideManager : Manager<GuideManager>
     public void GiveUp(string reason)
     {
         Warn($"{reason}, abort guide. key={GetCurrentGuideKey()} step={m_currentStepIndex} page={CurrentStep?.PageTarget} field={CurrentStep?.TargetField}");
+        if (IsOpen(CurrentStep?.PageTarget ?? ""))
+        {
+            // He would not be able to the next time either.
+            NoteStepSeen();
+        }
         FinishGuide();
     }
+
+    /// <summary>What the step points at is before the player's eyes, and he can reach it.</summary>
+    public void NoteStepSeen() => m_seenStepIndex = m_currentStepIndex;
 
     /// <summary>What a step points at may be there now, or have moved.</summary>
     public void RefreshGuideTarget()
@@ -161,6 +178,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         EventManager.sendEvent(EventName.Guide_Step_Start, GetCurrentGuideKey(), m_currentStepIndex);
         if (IsFingerStep(step))
         {
+            NoteStepSeen();
             ShowFinger();
             AdvanceIfDone(step);
         }
@@ -220,7 +238,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         {
             GuideNextConditionType.GameEventTriggered => m_lastGameEventKey.Length > 0 && m_lastGameEventKey == step.NextConditionValue,
             GuideNextConditionType.UiClosed => !IsOpen(step.NextConditionValue),
-            GuideNextConditionType.UiOpened => IsOpen(step.NextConditionValue),
+            GuideNextConditionType.UiOpened => IsOpen(step.NextConditionValue) && !IsRewardForSomethingElse(step.NextConditionValue),
             _ => false,
         };
         if (isDone)
@@ -242,13 +260,16 @@ public sealed partial class GuideManager : Manager<GuideManager>
             FinishGuide();
             return true;
         }
-        if (step.NextConditionType == (int)advances && step.NextConditionValue == value)
+        if (step.NextConditionType == (int)advances && step.NextConditionValue == value && !IsRewardForSomethingElse(value))
         {
             AdvanceStep();
             return true;
         }
         return false;
     }
+
+    /// <summary>Rewards come for many things. Who has not seen yet what the step points at got this one for another.</summary>
+    private bool IsRewardForSomethingElse(string screenName) => m_seenStepIndex != m_currentStepIndex && IsReward(screenName);
 
     private void HideStep()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Knows which guides the player has seen. A guide that has started never comes again, not even half of it.</summary>
+/// <summary>Knows which guides the player has seen. A guide of which he has seen anything never comes again, not even half of it.</summary>
 public sealed class GuideTaskManager : Manager<GuideTaskManager>
 {
     private readonly Dictionary<string, GuideTaskState> m_taskStates = [];
@@ -36,6 +36,9 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
             GuideFeatureProgressRepository.Peek?.MarkDirty();
         }
     }
+
+    /// <summary>It ended before the player could see any of it, and waits for its next beginning. <see cref="MarkGuideFinished"/> saves that.</summary>
+    public void MarkGuideUnseen(string guideKey) => GetOrCreateState(guideKey)?.HasStarted = false;
 
     public void SetCurrentGuide(string? guideKey)
     {

@@ -16,6 +16,7 @@ public sealed partial class UiGuideMask
 
     private readonly List<Graphic> m_hits = [];
     private Routine? m_watch;
+    private bool m_isAside;
     private int m_taps;
     private double m_firstTapAt;
 
@@ -29,6 +30,10 @@ public sealed partial class UiGuideMask
             if (events[i].Kind == InputKind.PointerDown && m_maskGraphic.IsInsideHoleScreenPoint(events[i].Position, Camera))
             {
                 m_firstTapAt = m_taps++ == 0 ? Clock.RealTime : m_firstTapAt;
+                if (!m_isAside)
+                {
+                    GuideManager.Instance.NoteStepSeen();
+                }
             }
         }
     }
@@ -61,7 +66,12 @@ public sealed partial class UiGuideMask
             else if (m_currentTarget is { Object.IsActive: true })
             {
                 missingFor = 0;
-                StepAside(!IsInReach(m_currentTarget));
+                var isInReach = IsInReach(m_currentTarget);
+                StepAside(!isInReach);
+                if (isInReach)
+                {
+                    GuideManager.Instance.NoteStepSeen();
+                }
             }
             else if (!isStrong)
             {
@@ -107,6 +117,7 @@ public sealed partial class UiGuideMask
 
     private void StepAside(bool isAside)
     {
+        m_isAside = isAside;
         var all = Object.GetOrAdd<CanvasGroup>();
         all.Alpha = isAside ? 0 : 1;
         all.BlocksHits = !isAside;
