@@ -6,6 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class Animator : Component
 {
+    /// <summary>
+    /// A frame in which a loop ended more often tells only of its last pass. A computer sleeps for days, and a time that large would not
+    /// even shrink by the length of a short clip.
+    /// </summary>
+    private const int MostPasses = 100;
+
     [Authored] private List<AnimatorState> _states = [];
     [Authored] private bool _inMenuTime;
 
@@ -198,7 +204,7 @@ public sealed class Animator : Component
             {
                 break;
             }
-            _time -= clip.Seconds;
+            _time = _time > MostPasses * clip.Seconds ? _time % clip.Seconds : _time - clip.Seconds;
             _told = -1;
         }
         _due = NextAfter(_told, clip);

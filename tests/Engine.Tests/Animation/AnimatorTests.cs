@@ -131,6 +131,16 @@ public sealed class AnimatorTests : IAssetFinder
     }
 
     [Fact]
+    public void A_loop_goes_on_after_a_sleep_of_any_length()
+    {
+        _animator.Set("IsWalking", true);
+        Frame(1e9);
+        Heard.Clear();
+        Frame(1);
+        Assert.Equal(["Step0"], Heard);
+    }
+
+    [Fact]
     public void Where_nobody_watches_clips_tell_their_events_and_move_nothing()
     {
         _animator.Set("IsWalking", true);
