@@ -51,6 +51,21 @@ public sealed class SlowReaderTests : IDisposable
         Assert.False(UiManager.Instance!.HasUi(UiConfig.UiHallMain));
     }
 
+    [Fact]
+    public void Whoever_gives_it_up_finds_it_again_where_battles_begin()
+    {
+        SkipStory();
+        _player.WaitFor("UiFingerHelper/finger");
+        _player.Tap("UiGameMain:btnSetting");
+        _player.Tap("UiGameSetting:btnLeave");
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitFor("UiHallMain:btnStartGame");
+        Assert.Equal(4001, UserManager.Current!.StageInfo.stage);
+        _player.Tap("UiHallMain:btnStartGame");
+        _player.WaitFor("UiGameMain/picks");
+        Assert.Equal(4001, GameManager.Instance.CurStage);
+    }
+
     private void SkipStory()
     {
         _player.WaitFor("UiGuideOpening");

@@ -174,10 +174,12 @@ public sealed class BattleEnd
     private void ShowResult(IResultScreen screen, GameOverState state, bool isWon)
     {
         screen.SetState(isWon);
-        if (m_battle.CurStage == StageIds.FirstLesson && state == GameOverState.MonsterReachedGoal)
+        if (m_battle.CurStage == StageIds.FirstLesson && state != GameOverState.NormalEnd)
         {
-            // Who has just begun shall win once before he sees the rest. The server forgets a battle that is never settled.
-            screen.SetClosing(_ => RepeatLesson(), static () => true);
+            // Who has just begun shall win once before he sees the rest. The server forgets a battle that is never settled. Whoever gave
+            // up finds the lesson in the hall, where all battles begin.
+            Action leave = state == GameOverState.PlayerQuit ? Leave : RepeatLesson;
+            screen.SetClosing(_ => leave(), static () => true);
             screen.SetData([]);
             return;
         }
