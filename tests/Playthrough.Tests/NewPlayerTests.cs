@@ -84,6 +84,18 @@ public sealed class NewPlayerTests : IDisposable
     }
 
     [Fact]
+    public void The_large_pictures_of_the_story_go_with_it()
+    {
+        _player = new TestPlayer(_folder, skipFirstStage: false);
+        var textures = _player.WaitFor("UiGuideOpening").GetAllBelow<Image>().Select(static picture => picture.Sprite?.Texture).OfType<Texture>().ToHashSet();
+        WaitForServer();
+        _player.Tap("UiGuideOpening:btnPass");
+        _player.WaitFor("UiGameMain");
+        Assert.Contains(textures, static texture => !texture.IsPage);
+        Assert.All(textures, static texture => Assert.Equal(!texture.IsPage, texture.IsFreed));
+    }
+
+    [Fact]
     public void The_arrow_that_asks_for_a_tower_goes_with_the_last_card()
     {
         PickTwiceInTheSecondBattle();

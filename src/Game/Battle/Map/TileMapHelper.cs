@@ -68,22 +68,14 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
 
     private void ClearLoadedMapObjects()
     {
-        FreeGround();
-        m_backgroundObj?.Destroy();
-        m_backgroundObj = null;
+        if (m_backgroundObj != null)
+        {
+            // The next battle may have another ground.
+            LargePictures.Free(m_backgroundObj);
+            m_backgroundObj.Destroy();
+            m_backgroundObj = null;
+        }
         m_tilemap?.Object.Destroy();
         m_tilemap = null;
-    }
-
-    /// <summary>It is a picture of its own, larger than all else, and the next battle may have another.</summary>
-    private void FreeGround()
-    {
-        foreach (var picture in m_backgroundObj?.GetAllBelow<SpriteRenderer>() ?? [])
-        {
-            if (picture.Sprite is { Texture: { IsPage: false } ground })
-            {
-                ground.Free();
-            }
-        }
     }
 }

@@ -78,6 +78,9 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
 
     public void StopShowActionEndAnimation() => m_currentShotSequence?.Kill();
 
+    /// <summary>Nobody sees it twice.</summary>
+    protected override void OnHideActionEnd() => LargePictures.Free(Object);
+
     private void PlayNextShot()
     {
         m_currentShotIndex++;
