@@ -89,8 +89,11 @@ public static class Motions
     {
         var halfSwings = Math.Max(2, (int)MathF.Round(vibrato * seconds * 2));
         return target.World.Tweens.Add(
-            new ValueTween<Vector2>(target, read, write, strength, seconds, Swing))
+            new ValueTween<Vector2>(target, read, Write, strength, seconds, Swing))
             .With(Ease.Linear);
+
+        // Who hops up and down may be moved aside meanwhile, as by the row that it lies in.
+        void Write(Vector2 value) => write(new Vector2(strength.X == 0 ? read().X : value.X, strength.Y == 0 ? read().Y : value.Y));
 
         Vector2 Swing(Vector2 rest, Vector2 strength, float time)
         {

@@ -50,6 +50,16 @@ public sealed class TweenTests
     }
 
     [Fact]
+    public void Whoever_hops_can_be_moved_aside()
+    {
+        _thing.PunchPosition(new Vector2(0, 8), 1);
+        Frame(0.25);
+        _thing.Position = _thing.Position with { X = 5 };
+        Run(1);
+        Assert.Equal(new Vector2(5, 0), _thing.Position);
+    }
+
+    [Fact]
     public void Sequence_keeps_the_order_of_its_steps_in_small_and_in_large_frames()
     {
         string[] expected = ["start", "moved", "insert", "joined", "end", "complete"];
