@@ -44,6 +44,9 @@ public sealed class TextLayoutTests
     [InlineData("提高攻击力和生命", 85, "提高|攻击力和|生命")]
     [InlineData("一二攻击力", 85, "一二|攻击力")]
     [InlineData("攻击力", 45, "攻击|力")]
+    [InlineData("一二攻击+10%生命", 105, "一二|攻击+10%|生命")]
+    [InlineData("一二三四10秒", 105, "一二三四|10秒")]
+    [InlineData("一二三四第1关", 105, "一二三四|第1关")]
     public void Words_stay_whole_where_there_is_room_for_them(string text, float width, string wanted)
     {
         _world.Fonts.WholeWords = new("攻击", "攻击力", "生命");

@@ -1,10 +1,11 @@
 namespace Engine;
 
-/// <summary>Where a line may end: at blanks, after hyphens, and beside Chinese characters except where signs belong together.</summary>
+/// <summary>Where a line may end: at blanks, after hyphens, and beside Chinese characters except where signs or numbers belong to them.</summary>
 internal static class LineBreaks
 {
     private const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’";
-    private const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#";
+    private const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#第每";
+    private const string Changes = "+-×";
 
     /// <param name="mayBreak">Gets for each character whether a line may begin with it.</param>
     public static void Find(ReadOnlySpan<char> text, WholeWords words, Span<bool> mayBreak)
@@ -12,7 +13,7 @@ internal static class LineBreaks
         var wordEnd = 0;
         for (var i = 0; i < text.Length; i++)
         {
-            mayBreak[i] = i >= wordEnd && i > 0 && Allows(text[i - 1], text[i]);
+            mayBreak[i] = i >= wordEnd && i > 0 && Allows(text[i - 1], text[i..]);
             if (i >= wordEnd && IsWide(text[i]))
             {
                 wordEnd = i + words.LengthAt(text[i..]);
@@ -20,9 +21,10 @@ internal static class LineBreaks
         }
     }
 
-    /// <summary>True when the first character may end a line and the second begin the next one.</summary>
-    private static bool Allows(char last, char first)
+    /// <summary>True when the character may end a line and the text after it begin the next one.</summary>
+    private static bool Allows(char last, ReadOnlySpan<char> rest)
     {
+        var first = rest[0];
         if (first is ' ' or '\u200B')
         {
             return false;
@@ -35,7 +37,14 @@ internal static class LineBreaks
         {
             return false;
         }
-        return last == '-' ? char.IsLetter(first) : IsWide(last) || IsWide(first);
+        if (last == '-')
+        {
+            return char.IsLetter(first);
+        }
+        // A word keeps its change, such as 攻击+10%, and a number what it counts, such as 3秒.
+        return IsWide(last)
+            ? !(Changes.Contains(first) && rest.Length > 1 && char.IsAsciiDigit(rest[1]))
+            : IsWide(first) && !char.IsAsciiDigit(last);
     }
 
     private static bool IsWide(char character) =>
