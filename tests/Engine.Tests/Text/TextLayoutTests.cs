@@ -47,6 +47,7 @@ public sealed class TextLayoutTests
     [InlineData("一二攻击+10%生命", 105, "一二|攻击+10%|生命")]
     [InlineData("一二三四10秒", 105, "一二三四|10秒")]
     [InlineData("一二三四第1关", 105, "一二三四|第1关")]
+    [InlineData("一二三生命的三成", 105, "一二三|生命的三成")]
     public void Words_stay_whole_where_there_is_room_for_them(string text, float width, string wanted)
     {
         _world.Fonts.WholeWords = new("攻击", "攻击力", "生命");

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Where a line may end: at blanks, after hyphens, and beside Chinese characters except where signs or numbers belong to them.</summary>
+/// <summary>Where a line may end: at blanks, after hyphens, and beside Chinese characters except where signs, numbers or small words belong to them.</summary>
 internal static class LineBreaks
 {
-    private const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’";
+    private const string NeverFirst = "，。、！？；：）》」』】〕〗〉…—·～％%,.!?:;)]}،؛؟٪»”’的吗吧呢啦嗎囉";
     private const string NeverLast = "（《「『【〔〖〈([{$￥¥«“‘#第每";
     private const string Changes = "+-×";
 
