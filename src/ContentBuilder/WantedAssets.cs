@@ -7,7 +7,7 @@ namespace ContentBuilder;
 
 /// <summary>
 /// Compares what the content has with the names that the game's code looks up. Most are read from the code; content/wanted.txt says which
-/// names it puts together. Words after a colon tell what the rest of a line comes with, so that a real gap stands out.
+/// names it puts together.
 /// </summary>
 public sealed partial class WantedAssets(Books books, ContentFolder content, SourceCode code, Problems problems)
 {
@@ -18,14 +18,12 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Sou
     /// <summary>Every name that was asked for, once it was looked for.</summary>
     public HashSet<string> Names { get; } = [];
 
-    /// <summary>The names that are missing, for each label and kind or for what they come with.</summary>
-    /// <param name="IsLater">Nobody needs them yet.</param>
-    public readonly record struct Group(Place Where, string Title, bool IsLater, IReadOnlyList<string> Missing);
+    /// <summary>The names that are missing for each label and kind.</summary>
+    public readonly record struct Group(Place Where, string Title, IReadOnlyList<string> Missing);
 
-    /// <summary>What is missing and not to come later is a mistake.</summary>
     public void Check()
     {
-        foreach (var group in Find().Where(static group => !group.IsLater))
+        foreach (var group in Find())
         {
             problems.Add(group.Where, $"Code looks up what is not there, {group.Title}: {string.Join(' ', group.Missing)}. "
                 + "Make it, or take the name away.");
@@ -35,7 +33,6 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Sou
     public IEnumerable<Group> Find()
     {
         var missing = new Dictionary<(string Kind, string Name), Place>();
-        var later = new Dictionary<(string Kind, string Name), string>();
         foreach (var (where, label, kind, name) in code.LookUps)
         {
             Names.Add(name);
@@ -44,9 +41,8 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Sou
                 missing.TryAdd(($"{label} {kind}", lost), where);
             }
         }
-        foreach (var (where, text) in content.ReadLines(File))
+        foreach (var (where, line) in content.ReadLines(File))
         {
-            var (line, reason) = text.Split(" : ", 2) is [var before, var after] ? (before, after) : (text, "");
             var words = Word().Matches(line).Select(x => x.Value).ToList();
             if (words.Count < 3 || FinderOf(words[1]) is not { } findMissing)
             {
@@ -59,27 +55,16 @@ public sealed partial class WantedAssets(Books books, ContentFolder content, Sou
             }
             var names = words.Skip(2).SelectMany(word => Expand(where, word)).ToList();
             Names.UnionWith(names.SelectMany(static name => name.Split('/', '+')).Concat(names));
-            var found = new List<(string Kind, string Name)>();
             foreach (var label in Expand(where, words[0]).SelectMany(name => ReadLabel(where, name)))
             {
-                found.AddRange(names.SelectMany(name => findMissing(label, name)).Select(name => ($"{label} {words[1]}", name)));
-            }
-            found.ForEach(x => missing.TryAdd(x, where));
-            if (reason.Length > 0)
-            {
-                found.ForEach(x => later.TryAdd(x, reason));
-                if (found.Count == 0)
+                foreach (var lost in names.SelectMany(name => findMissing(label, name)))
                 {
-                    problems.Add(where, $"All of this is there. Take ': {reason}' away.");
+                    missing.TryAdd(($"{label} {words[1]}", lost), where);
                 }
             }
         }
-        return missing
-            .GroupBy(x => later.TryGetValue(x.Key, out var reason)
-                ? (Where: default(Place), Title: reason, IsLater: true)
-                : (Where: x.Value, Title: x.Key.Kind, IsLater: false))
-            .Select(x => new Group(x.Key.Where, x.Key.Title, x.Key.IsLater, [.. x.Select(y => y.Key.Name)]))
-            .OrderByDescending(x => x.IsLater);
+        return missing.GroupBy(static x => (Where: x.Value, x.Key.Kind))
+            .Select(static x => new Group(x.Key.Where, x.Key.Kind, [.. x.Select(static y => y.Key.Name)]));
     }
 
     /// <summary>The list is for names that the code puts together, and for no others.</summary>

@@ -51,7 +51,7 @@ internal sealed class ContentTrial : IDisposable
         var folder = Path.Combine(_folder, "content");
         var books = new Books(folder, new Signs(Path.Combine(_folder, "signs-1")), problems);
         var missing = new WantedAssets(books, new ContentFolder(folder), new SourceCode(Path.Combine(folder, "../src")), problems).Find()
-            .Select(x => $"{(x.IsLater ? "later " : "")}{x.Title}: {string.Join(' ', x.Missing)}")
+            .Select(x => $"{x.Title}: {string.Join(' ', x.Missing)}")
             .ToList();
         return [.. problems.Lines(), .. missing];
     }

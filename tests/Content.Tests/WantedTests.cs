@@ -30,7 +30,7 @@ public sealed class WantedTests : IDisposable
     [Fact]
     public void A_build_fails_where_code_would_look_in_vain()
     {
-        _trial.Write("wanted.txt", "# names\nCommon picture step_{1,2}\nAudio sound boom : the storm");
+        _trial.Write("wanted.txt", "# names\nCommon picture step_{1,2}");
         Assert.Equal(
             ["wanted.txt:2: Code looks up what is not there, Common picture: step_1 step_2. Make it, or take the name away."],
             _trial.Build());
@@ -51,20 +51,6 @@ public sealed class WantedTests : IDisposable
             "wanted.txt:1: The code itself names 'sun'. Take it away here.",
             "Common picture: sun", "Battle template: Meteorite", "HallMain template: UiDoor", "Audio sound: hurray alas",
             "Common picture: step_2 stair_1 stair_2",
-        ], _trial.ListMissing());
-    }
-
-    [Fact]
-    public void Tells_gaps_from_what_comes_later()
-    {
-        _trial.Write("art/sprites.txt", "step_1 : square");
-        _trial.Write("wanted.txt", """
-            Common picture step_{1..4}
-            Common picture step_{3,4} : the stairs
-            Common picture step_1 : the door
-            """);
-        Assert.Equal([
-            "wanted.txt:3: All of this is there. Take ': the door' away.", "later the stairs: step_3 step_4", "Common picture: step_2",
         ], _trial.ListMissing());
     }
 
