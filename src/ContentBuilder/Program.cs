@@ -96,11 +96,12 @@ int Print(IReadOnlyList<string> lines, string family)
 
 int Fail(string content, string consequence)
 {
-    foreach (var line in problems.Lines())
+    string[] lines = [.. problems.Lines()];
+    foreach (var line in lines)
     {
         Console.Error.WriteLine($"{content}/{line}");
     }
-    Console.Error.WriteLine($"Content: {problems.Count} {(problems.Count == 1 ? "mistake" : "mistakes")}. {consequence}");
+    Console.Error.WriteLine($"Content: {lines.Length} {(lines.Length == 1 ? "mistake" : "mistakes")}. {consequence}");
     return 1;
 }
 

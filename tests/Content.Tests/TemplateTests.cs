@@ -10,10 +10,11 @@ public sealed class TemplateTests : IDisposable
     {
         _trial.Write("art/sprites.txt", "sun : square");
         _trial.Write("widgets/Sign.xml", """
-            <Widget picture="" width="40">
+            <Widget picture="" width="40" post="">
               <Object name="sign" size="{width} 40">
                 <Image sprite="{picture}"/>
                 <Object name="mark"/>
+                <Use widget="{post}1" when="{post}" name="post"/>
               </Object>
             </Widget>
             """);
@@ -126,6 +127,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("<Use widget='Sign' picture='moon'/>", "no sprite 'moon'")]
     [InlineData("<Use widget='Sign' colour='red'/>", "no argument 'colour'")]
     [InlineData("<Use widget='Button'/>", "no widget 'Button'")]
+    [InlineData("<Use widget='Sign' post='oak'/>", "no widget 'oak1'")]
     [InlineData("<Image>", "'Image'")]
     public void A_mistake_is_named_where_it_was_written(string line, string message)
     {

@@ -46,7 +46,7 @@ public sealed partial class WidgetExpander(Func<string, XElement?> findWidget)
         var name = (string?)use.Attribute("widget") ?? "";
         if (findWidget(name) is not { } widget || widget.Element("Object") is not { } body || depth > DeepestNesting)
         {
-            Report(use, depth > DeepestNesting ? $"The widget '{name}' uses itself." : $"There is no widget '{name}'.");
+            Report((XObject?)use.Attribute("widget") ?? use, depth > DeepestNesting ? $"The widget '{name}' uses itself." : $"There is no widget '{name}'.");
             return new XElement("Object");
         }
         var arguments = widget.Attributes().ToDictionary(x => x.Name.LocalName);
