@@ -53,7 +53,7 @@ internal static class LookCommand
                 Save(name, file => TakePicture(window, SizeOf(name), file, fill));
                 continue;
             }
-            Console.Error.WriteLine($"There is nothing called '{name}' to look at.");
+            Console.Error.WriteLine($"There is nothing called '{name}' to look at. Single pictures are drawn by: tools/content --sheet {name} FILE.png");
             failed++;
         }
         return failed == 0 ? 0 : 1;
