@@ -7,21 +7,15 @@ namespace Server.Tests;
 
 public class RecordTests
 {
-    private static readonly int[] _requests =
-    [
-        1000, 1001, 1002, 1003, 1004, 1005, 1006, 1007, 1008, 1009, 1010, 1011, 1012, 1013, 1014, 1015, 1016, 1017, 1018, 1019,
-        1020, 1021, 1022, 1023, 1024, 1025, 1026, 1027, 1028, 1029, 1030, 1031, 1032, 1033, 1034, 1035, 1036, 1037, 1038, 1039,
-        1040, 1041, 1042, 1045, 1051, 1052, 1061, 1062, 1063, 1101,
-    ];
+    private static readonly Type[] _messages = [.. typeof(MessageCatalogue).Assembly.GetTypes()
+        .Where(static type => type.Name.StartsWith("C_To_S_") || type.Name.StartsWith("S_To_C_"))];
 
     [Fact]
     public void Every_message_survives_the_line_with_all_its_fields()
     {
-        var records = _requests.Select(MessageCatalogue.Request)
-            .Concat(_requests.Concat([2001, 2002, 2003, 2004, 2005]).Select(MessageCatalogue.Reply));
-        foreach (var type in records)
+        Assert.NotEmpty(_messages);
+        foreach (var type in _messages)
         {
-            Assert.NotNull(type);
             var seed = 0;
             var sent = Filled(type, ref seed);
             var text = MessageJson.Write(sent);
@@ -32,6 +26,14 @@ public class RecordTests
             Assert.Equal(type.GetFields().Select(field => field.Name), JsonNode.Parse(text)!.AsObject().Select(pair => pair.Key));
             Assert.Equivalent(sent, received, strict: true);
         }
+    }
+
+    /// <summary>Else its first use waits for reflection.</summary>
+    [Fact]
+    public void Every_message_has_a_line_in_MessageContext()
+    {
+        var madeAtBuildTime = MessageJson.Options.TypeInfoResolverChain[0];
+        Assert.DoesNotContain(_messages, type => madeAtBuildTime.GetTypeInfo(type, MessageJson.Options) is null);
     }
 
     [Theory]
