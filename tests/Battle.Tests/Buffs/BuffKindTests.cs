@@ -24,14 +24,6 @@ public sealed partial class BuffKindTests
     private readonly BuffBoard m_board = new();
 
     [Fact]
-    public void No_row_is_left_out()
-    {
-        int[] tried = [.. BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id), .. BuffTrials.Elsewhere];
-        Assert.Equal(tried.Length, tried.Distinct().Count());
-        Assert.Equal([], CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Except(tried));
-    }
-
-    [Fact]
     public void Frames_make_nothing_new_whatever_towers_and_hero_have()
     {
         const int Frames = 600;

@@ -34,6 +34,16 @@ public sealed partial class BuffPromiseTests
         Assert.True(wrong.Length == 0, string.Join("\n", wrong));
     }
 
+    [Fact]
+    public void No_row_is_left_out()
+    {
+        _ = new BuffBoard();
+        int[] tried = [.. BuffTrials.All.SelectMany(static trial => trial.Rows).Select(static row => row.Id), .. BuffTrials.Elsewhere];
+        Assert.Equal(tried.Length, tried.Distinct().Count());
+        var untried = CsvConfigManager.GetConfig<CsvBuff>().Select(static row => row.ID).Except(tried);
+        Assert.True(!untried.Any(), $"Nobody tries the rows {string.Join(", ", untried)}. {nameof(BuffTrials)} wants them in a line of their kind.");
+    }
+
     private static List<BuffResult> Measure(int stage)
     {
         BuffBoard board = new(() => PlayerAt(stage));

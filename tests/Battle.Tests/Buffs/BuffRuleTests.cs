@@ -6,9 +6,10 @@ namespace Battle.Tests;
 /// <summary>What holds for boosts of every kind, whatever else they do.</summary>
 public sealed class BuffRuleTests
 {
-    private static readonly TowerType[] s_brought = [.. Types(10, 300), TowerType.Stove, TowerType.Stove2, TowerType.Stove3];
-
     private readonly BuffBoard m_board = new();
+
+    // After the board, which loads the tables.
+    private readonly TowerType[] m_brought = [.. Types(10, 799), TowerType.Stove, TowerType.Stove2, TowerType.Stove3];
 
     [Fact]
     public void Towers_of_the_other_side_take_nothing_from_the_player()
@@ -51,13 +52,13 @@ public sealed class BuffRuleTests
         Builds builds = new();
         GameManager.Instance.GetPassiveBuffController()!.AddBuff(builds);
         var before = TowerManager.Instance.CountTowers();
-        foreach (var type in CsvConfigManager.GetConfig<CsvTower>().Select(static row => (TowerType)row.TowerType).Distinct().ToArray())
+        foreach (var type in Types(0, int.MaxValue))
         {
             var tower = Field.Build(type, 1, 0, 4);
-            Assert.Equal(s_brought.Contains(type) ? 1 : 0, TowerManager.Instance.CountTowers() - before);
+            Assert.Equal(m_brought.Contains(type) ? 1 : 0, TowerManager.Instance.CountTowers() - before);
             EventManager.sendEvent(EventName.Tower_Clear, tower.Object.WorldPosition);
         }
-        Assert.Equal(s_brought.Order(), builds.Heard.Order());
+        Assert.Equal(m_brought.Order(), builds.Heard.Order());
     }
 
     [Fact]
@@ -218,7 +219,7 @@ public sealed class BuffRuleTests
     public void Each_tower_that_looks_for_somebody_looks_farther_with_more_range()
     {
         List<(TowerType, bool Before, bool After)> seen = [];
-        foreach (var type in s_brought)
+        foreach (var type in m_brought)
         {
             var tower = Field.Build(type, 1, 0, 2);
             if (tower.m_unit is { AttackRange: > 0, AttackSpeed: > 0 } && type != TowerType.ElectricGrid)
@@ -263,7 +264,7 @@ public sealed class BuffRuleTests
     {
         var skill = BuffManager.CsvIdToBuff(20033, [100, 3])!;
         List<TowerType> growing = [];
-        foreach (var type in s_brought)
+        foreach (var type in m_brought)
         {
             var atFirst = Given(type, 1);
             var grown = Given(type, 1, 1, 1);
@@ -292,7 +293,8 @@ public sealed class BuffRuleTests
         }
     }
 
-    private static IEnumerable<TowerType> Types(int first, int last) => Enum.GetValues<TowerType>().Where(type => (int)type >= first && (int)type <= last);
+    private static TowerType[] Types(int first, int last) => [.. CsvConfigManager.GetConfig<CsvTower>()
+        .Select(static row => row.TowerType).Where(type => type >= first && type <= last).Distinct().Select(static type => (TowerType)type)];
 
     private sealed class Builds() : BuffBase("", BuffTargetType.Passive, []), ITowerBuildComplete
     {

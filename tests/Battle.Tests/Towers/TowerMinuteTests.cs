@@ -91,7 +91,8 @@ public sealed class TowerMinuteTests
     public void Those_with_other_gifts_keep_what_their_rows_promise_at_each_level()
     {
         var kinds = CsvConfigManager.GetConfig<CsvTower>().Select(static row => (TowerType)row.TowerType).Where(static type => type < TowerType.GroundCapOneSummoner);
-        Assert.Empty(kinds.Except(s_hits.Keys).Except(s_gifts.Select(static gift => gift.Type)));
+        var untried = kinds.Except(s_hits.Keys).Except(s_gifts.Select(static gift => gift.Type));
+        Assert.True(!untried.Any(), $"Nobody watches the towers {string.Join(", ", untried)}. {nameof(s_hits)} or {nameof(s_gifts)} wants a line for each.");
         List<string> wrong = [];
         foreach (var (type, promised, seen) in s_gifts)
         {
