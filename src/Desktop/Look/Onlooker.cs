@@ -7,16 +7,19 @@ namespace Desktop.Look;
 /// <summary>Begins a battle only to watch what is put into it.</summary>
 internal sealed class Onlooker : IBattlePlayer
 {
+    private static readonly TowerType[] s_towers = [TowerType.Arrow, TowerType.Cannon, TowerType.SpikeWall];
+
     private static CustomUser AccountWith(int weapon) => new()
     {
         user_id = 1,
-        equip = [new Equip { id = 1, tid = weapon, level = 1, rarity = 1, in_use = 1, buff_id = 101 }],
+        equip = weapon == 0 ? [] : [new Equip { id = 1, tid = weapon, level = 1, rarity = 1, in_use = 1, buff_id = 101 }],
         scratch = [],
         item = [],
         statue = [],
         ability = [],
         hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
-        tower = [new Tower { tid = 6030, level = 1, pos = 1 }],
+        // As many as an offer wants.
+        tower = [.. s_towers.Select(static (type, place) => new Tower { tid = ItemIds.OfTower(type), level = 1, pos = place + 1 })],
     };
 
     /// <param name="time">The clock of the current world.</param>
