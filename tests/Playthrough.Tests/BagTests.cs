@@ -198,7 +198,7 @@ public sealed class BagTests : IDisposable
         Assert.True(level > tower.level);
         var gain = CsvConfigManager.GetConfig<CsvItem>(tower.tid)!.RarityType switch { 1 => 30, 2 => 40, _ => 50 };
         Assert.Contains($"+{(level - 1) * gain}%", _player.TextOf("UiTowerTips:levelInfo"));
-        var attack = CsvConfigManager.GetConfig(tower.tid % 6000, 1)!.Attack;
+        var attack = CsvConfigManager.GetConfig((int)ItemIds.TowerOf(tower.tid), 1)!.Attack;
         Assert.Equal($"+{attack * (level - 1) * gain / 100:F0}", _player.TextOf("UiTowerTips:attackGainText"));
     }
 

@@ -19,7 +19,7 @@ public sealed class ContentTests
             Assert.NotNull(content.Tables.Find<CsvGameStage>(profile.stage_info.stage));
             Assert.NotNull(content.Tables.Find<CsvHero>(active.hero_id));
             Assert.NotEqual(0, active.equip_ids![0]);
-            Assert.All(active.tower_tids!, tid => Assert.NotNull(content.Tables.Find<CsvTower>(tid - 6000 + 1)));
+            Assert.All(active.tower_tids!, tid => Assert.NotNull(content.Tables.Find<CsvTower>((int)ItemIds.TowerOf(tid) + 1)));
             Assert.All(profile.equip!, piece => Assert.Contains(piece.buff_id, content.Tables.Find<CsvItem>(piece.tid)!.BonusID!));
             Assert.NotEmpty(profile.ability!);
 

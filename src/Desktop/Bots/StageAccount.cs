@@ -99,7 +99,7 @@ internal static class StageAccount
         Random dice = new(seed);
         dice.Shuffle(chosen);
         // Towers that only help others want others to help.
-        var helpers = chosen.Where(static id => CsvConfigManager.GetConfig((int)GameDataTower.TypeOf(id), 1) is { Attack: 0 }).Skip(1);
+        var helpers = chosen.Where(static id => CsvConfigManager.GetConfig((int)ItemIds.TowerOf(id), 1) is { Attack: 0 }).Skip(1);
         return [.. chosen.Except(helpers).Take(Places).Select((id, place) => new Tower
         {
             tid = id,

@@ -20,7 +20,6 @@ internal sealed class StageScene : IBattlePlayer
 
     public static void Fill(Stage stage, int id)
     {
-        stage.World.Find("MainCamera")?.Get<Camera>();
         BattleRun run = new(stage.Time, Account(), new StageScene());
         run.Begin(id, seed: 1);
         run.Play(PlayedSeconds);
@@ -47,6 +46,6 @@ internal sealed class StageScene : IBattlePlayer
         user_id = 1,
         equip = [new Equip { id = 1, tid = 2101, level = 1, rarity = 1, in_use = 1, buff_id = 101 }],
         hero = [new MsgHero { id = 7001, level = 1, in_use = 1 }],
-        tower = [.. s_towers[..5].Select((type, slot) => new Tower { tid = 6000 + (int)type, level = 1, pos = slot + 1 })],
+        tower = [.. s_towers[..5].Select((type, slot) => new Tower { tid = ItemIds.OfTower(type), level = 1, pos = slot + 1 })],
     };
 }

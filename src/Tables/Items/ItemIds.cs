@@ -21,5 +21,6 @@ public static class ItemIds
 
     public static int OfTower(TowerType kind) => Towers + (int)kind;
 
-    public static TowerType TowerOf(int itemId) => (TowerType)(itemId - Towers);
+    /// <summary>An empty place has no tower.</summary>
+    public static TowerType TowerOf(int itemId) => (TowerType)(itemId % Towers);
 }

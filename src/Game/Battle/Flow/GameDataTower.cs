@@ -4,9 +4,5 @@ namespace Game;
 /// <param name="Level">Its level outside of battles.</param>
 public readonly record struct GameDataTower(int ItemID, int Level)
 {
-    private const int FirstTowerItem = 6000;
-
-    public TowerType Type => TypeOf(ItemID);
-
-    public static TowerType TypeOf(int itemId) => (TowerType)(itemId % FirstTowerItem);
+    public TowerType Type => ItemIds.TowerOf(ItemID);
 }

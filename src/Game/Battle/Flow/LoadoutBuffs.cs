@@ -102,7 +102,7 @@ public static class LoadoutBuffs
             }
             else if (i + 1 < affixes.Count)
             {
-                Add(buffs, BaseValueTemplateToBuff(affix, QualityOf(affix, rarity), GameDataTower.TypeOf(affixes[i + 1])));
+                Add(buffs, BaseValueTemplateToBuff(affix, QualityOf(affix, rarity), ItemIds.TowerOf(affixes[i + 1])));
             }
             else
             {

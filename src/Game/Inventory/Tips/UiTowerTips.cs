@@ -161,7 +161,7 @@ public sealed class UiTowerTips : UiBase
         return next > 0 ? LocalizedUtil.Instance.StringHelper(NextBoostKey, next.ToString()) : LocalizedUtil.Instance.StringHelper(AllBoostsKey);
     }
 
-    private static CsvTower? FirstRowOf(int id) => CsvConfigManager.GetConfig((int)GameDataTower.TypeOf(id), 1);
+    private static CsvTower? FirstRowOf(int id) => CsvConfigManager.GetConfig((int)ItemIds.TowerOf(id), 1);
 
     private void ShowInfo(int id, int gain)
     {
