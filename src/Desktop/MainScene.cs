@@ -15,6 +15,7 @@ internal static class MainScene
         camera.Add<BoardShake>();
         var canvas = new SceneObject("Canvas", world: world);
         canvas.Add<Canvas>();
+        canvas.Box!.Sides = Sides.Swap;
         // Every layer of screens is a copy of it.
         new SceneObject("UiRoot", canvas, active: false).Add<Box>().FillParent();
         AddMarks(canvas);
@@ -28,6 +29,7 @@ internal static class MainScene
     private static void AddMarks(SceneObject canvas)
     {
         var marks = AddSheet("Marks", canvas);
+        marks.Box!.Sides = Sides.Keep;
         marks.Add<EffectTextRootCameraOffset>();
         AddSheet("Rings", marks).Add<CDProgressManager>();
         AddSheet("Arrows", marks).Add<EffectTowerUpManager>();

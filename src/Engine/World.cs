@@ -12,6 +12,7 @@ public sealed class World
     private readonly List<IDrawer> _drawers = [];
     private readonly DrawList _drawList = new();
     private FontSet? _fonts;
+    private bool _readsFromRight;
 
     public World(TimeProvider? time = null, IAudioOutput? audio = null)
     {
@@ -68,6 +69,22 @@ public sealed class World
     /// frames.
     /// </summary>
     public bool IsWatched { get; set; } = true;
+
+    /// <summary>True while the player reads from right to left. The interface then begins at the right wherever its boxes swap their sides.</summary>
+    public bool ReadsFromRight
+    {
+        get => _readsFromRight;
+        set
+        {
+            if (_readsFromRight == value)
+            {
+                return;
+            }
+            _readsFromRight = value;
+            RootList.ForEach(static root => root.MarkPlacement());
+            FindAll<MeshGraphic>().ForEach(static graphic => graphic.MarkMesh());
+        }
+    }
 
     /// <summary>Set by the program to end after this frame.</summary>
     public bool QuitRequested { get; private set; }

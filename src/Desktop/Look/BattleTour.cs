@@ -65,7 +65,7 @@ internal static class BattleTour
         var screen = new Vector2(game.World.Screen.Width, game.World.Screen.Height);
         game.World.Input.Post(new InputEvent(InputKind.PointerDown, 1, from));
         game.World.Input.Post(new InputEvent(InputKind.PointerMove, 1, from + new Vector2(0, 0.05f) * screen));
-        game.World.Input.Post(new InputEvent(InputKind.PointerMove, 1, from + new Vector2(0.3f, 0.2f) * screen));
+        game.World.Input.Post(new InputEvent(InputKind.PointerMove, 1, new Vector2(0.44f * screen.X, from.Y + 0.2f * screen.Y)));
         game.Pass(0.1);
     }
 }

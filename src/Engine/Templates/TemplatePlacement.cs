@@ -10,7 +10,7 @@ internal sealed class TemplatePlacement(List<TemplateProblem> problems)
 {
     /// <summary>All that an object can have.</summary>
     public static readonly string[] Attributes =
-        ["name", "active", "rect", "size", "inset", "stick", "shift", "pivot", "at", "turn", "scale", "layer"];
+        ["name", "active", "rect", "size", "inset", "stick", "shift", "pivot", "sides", "at", "turn", "scale", "layer"];
 
     public void Place(SceneObject made, XElement element)
     {
@@ -21,7 +21,7 @@ internal sealed class TemplatePlacement(List<TemplateProblem> problems)
             {
                 case "name" or "active" or "widget":
                     break;
-                case "rect" or "size" or "inset" or "stick" or "shift" or "pivot" when inInterface:
+                case "rect" or "size" or "inset" or "stick" or "shift" or "pivot" or "sides" when inInterface:
                     break;
                 case "at":
                     made.Position = Read<Vector2>(attribute);
@@ -58,6 +58,7 @@ internal sealed class TemplatePlacement(List<TemplateProblem> problems)
         box.AnchorMin = min;
         box.AnchorMax = max;
         box.Pivot = pivot;
+        box.Sides = element.Attribute("sides") is { } sides ? Read<Sides>(sides) : Sides.AsAround;
         box.ExtraSize = area.Size - parent * (max - min);
         box.Offset = corner + area.Size * pivot - parent * (min + (max - min) * pivot);
     }

@@ -235,10 +235,18 @@ public sealed class Label : MeshGraphic, ILayoutSize
     {
         get
         {
-            Laid.PlaceIn(Room, _align, _place, _rightToLeft, _caretCharacter);
+            Laid.PlaceIn(Room, ShownAlign, _place, _rightToLeft, _caretCharacter);
             return _layout;
         }
     }
+
+    // Numbers, too, begin where the words around them begin.
+    private TextAlign ShownAlign => Box is not { IsSwapped: true } ? _align : _align switch
+    {
+        TextAlign.Start or TextAlign.Left => TextAlign.Right,
+        TextAlign.End or TextAlign.Right => TextAlign.Left,
+        _ => _align,
+    };
 
     private void Lay(TextLayout layout, Vector2 room, float smallest)
     {

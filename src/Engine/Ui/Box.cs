@@ -13,6 +13,7 @@ public sealed class Box : Component
     [Authored] private Vector2 _pivot = new(0.5f, 0.5f);
     [Authored] private Vector2 _offset;
     [Authored] private Vector2 _extraSize = new(100, 100);
+    [Authored] private Sides _sides;
 
     // The running components that change how everything at and below this object is drawn and touched.
     internal CanvasGroup? Group;
@@ -50,16 +51,50 @@ public sealed class Box : Component
         get
         {
             var size = Size;
-            return new Rect(-_pivot.X * size.X, -_pivot.Y * size.Y, size.X, size.Y);
+            var corner = -ShownPivot * size;
+            return new Rect(corner.X, corner.Y, size.X, size.Y);
+        }
+    }
+
+    /// <summary>What becomes of left and right for all that lies in this box, where one reads from right to left.</summary>
+    public Sides Sides { get => _sides; set => _sides = value; }
+
+    /// <summary>True while what lies in this box has changed sides: left is right, in places and in texts.</summary>
+    public bool IsSwapped => World.ReadsFromRight && Swaps;
+
+    private bool Swaps
+    {
+        get
+        {
+            var box = this;
+            while (box is { _sides: Sides.AsAround })
+            {
+                box = box.ParentBox;
+            }
+            return box?._sides == Sides.Swap;
         }
     }
 
     /// <summary>Covers the parent, whatever its size.</summary>
     public void FillParent() => (AnchorMin, AnchorMax, Offset, ExtraSize) = (Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.Zero);
 
-    internal Vector2 LocalPosition => AnchorPoint + _offset;
+    internal Vector2 LocalPosition => OnItsSide(AnchorPoint + _offset);
 
-    internal void MoveTo(Vector2 localPosition) => Offset = localPosition - AnchorPoint;
+    internal void MoveTo(Vector2 localPosition) => Offset = OnItsSide(localPosition) - AnchorPoint;
+
+    /// <summary>The pivot where one sees it.</summary>
+    internal Vector2 ShownPivot => ParentBox is { IsSwapped: true } ? _pivot with { X = 1 - _pivot.X } : _pivot;
+
+    // The way there is also the way back.
+    private Vector2 OnItsSide(Vector2 place)
+    {
+        if (ParentBox is not { IsSwapped: true } parent)
+        {
+            return place;
+        }
+        var area = parent.Rect;
+        return place with { X = 2 * area.X + area.Width - place.X };
+    }
 
     private Vector2 AnchorPoint
     {

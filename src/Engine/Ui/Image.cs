@@ -13,6 +13,7 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
     [Authored] private float _fill = 1;
     [Authored] private ImageFill _fillFrom;
     [Authored] private float _borderScale = 1;
+    [Authored] private bool _points;
 
     public Sprite? Sprite
     {
@@ -37,6 +38,9 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
 
     /// <summary>Makes the borders of the sprite, and with them its corners, smaller or larger than they were drawn.</summary>
     public float BorderScale { get => _borderScale; set => Change(ref _borderScale, value); }
+
+    /// <summary>True for a picture that points to the left or right: to the other side where sides are swapped.</summary>
+    public bool Points { get => _points; set => Change(ref _points, value); }
 
     public float PreferredWidth => Preferred.X;
 
@@ -77,9 +81,21 @@ public sealed class Image : MeshGraphic, ILayoutSize, IFillable
         {
             return;
         }
+        Paint(mesh, area);
+        if (Box is { IsSwapped: true } && (_points || (_fill < 1 && _fillFrom <= ImageFill.Right)))
+        {
+            foreach (ref var vertex in mesh.Vertices)
+            {
+                vertex.Position.X = 2 * area.X + area.Width - vertex.Position.X;
+            }
+        }
+    }
+
+    private void Paint(Mesh mesh, Rect area)
+    {
         if (_sprite is not null && _keepAspect && area is { Width: > 0, Height: > 0 })
         {
-            area = FitInto(area, _sprite.Size, Box!.Pivot);
+            area = FitInto(area, _sprite.Size, Box!.ShownPivot);
         }
         var isCut = _fill < 1;
         if (_sprite is { HasEnds: true } && _fillFrom <= ImageFill.Right && !_tiled)

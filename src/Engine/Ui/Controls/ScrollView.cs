@@ -64,10 +64,10 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         Position = Vector2.UnitY;
     }
 
-    /// <summary>The place of the window over the content, from 0 to 1: left to right and bottom to top.</summary>
+    /// <summary>The place of the window over the content, from 0 to 1: from where one begins to read, and bottom to top.</summary>
     public Vector2 Position
     {
-        get => new(PositionAlong(Axis.Across), PositionAlong(Axis.Down));
+        get => new(IsSwapped ? 1 - PositionAlong(Axis.Across) : PositionAlong(Axis.Across), PositionAlong(Axis.Down));
         set
         {
             if (_content is null)
@@ -75,7 +75,8 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
                 return;
             }
             var (least, most) = Range();
-            _content.Offset += OnlyOpen(most + (least - most) * value);
+            var share = IsSwapped ? value with { X = 1 - value.X } : value;
+            _content.Offset += ToOffset(OnlyOpen(most + (least - most) * share));
             StopMovement();
         }
     }
@@ -128,7 +129,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         var way = OnlyOpen(InViewport(pointer) - _dragStart);
         var (least, most) = Range();
         var inRange = Vector2.Clamp(way, Vector2.Min(least, Vector2.Zero), Vector2.Max(most, Vector2.Zero));
-        _content.Offset = _contentStart + inRange + GiveWay(way - inRange);
+        _content.Offset = _contentStart + ToOffset(inRange + GiveWay(way - inRange));
     }
 
     public void OnEndDrag(PointerEvent pointer)
@@ -154,8 +155,13 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         StopMovement();
         var way = _vertical ? new Vector2(0, -steps * UnitsPerWheelStep) : new Vector2(steps * UnitsPerWheelStep, 0);
         var (least, most) = Range();
-        _content.Offset += OnlyOpen(Vector2.Clamp(way, least, most));
+        _content.Offset += ToOffset(OnlyOpen(Vector2.Clamp(way, least, most)));
     }
+
+    private bool IsSwapped => _content?.Object.Parent?.Box is { IsSwapped: true };
+
+    // And back: offsets count from the other side where sides are swapped.
+    private Vector2 ToOffset(Vector2 way) => IsSwapped ? way with { X = -way.X } : way;
 
     private Vector2 InViewport(PointerEvent pointer) => Window.Object.ToLocal(pointer.Camera.ToWorld(pointer.Position));
 
@@ -181,10 +187,10 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         var content = _content!;
         var scale = content.Object.Scale;
         var size = content.Size * scale;
-        var corner = content.LocalPosition - content.Pivot * size;
+        var corner = content.LocalPosition - content.ShownPivot * size;
         var first = window.Min - corner;
         var last = window.Max - (corner + size);
-        var rest = first + (last - first) * content.Pivot;
+        var rest = first + (last - first) * content.ShownPivot;
         return (
             new Vector2(size.X > window.Width ? last.X : rest.X, size.Y > window.Height ? last.Y : rest.Y),
             new Vector2(size.X > window.Width ? first.X : rest.X, size.Y > window.Height ? first.Y : rest.Y));
@@ -204,7 +210,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
             if (IsDragging)
             {
                 // Smoothed over a few frames, so that one stray event does not decide the run-out.
-                Velocity = Vector2.Lerp(Velocity, (_content.Offset - _lastOffset) / step, Math.Min(1, step * 15));
+                Velocity = Vector2.Lerp(Velocity, ToOffset(_content.Offset - _lastOffset) / step, Math.Min(1, step * 15));
             }
             else
             {
@@ -235,7 +241,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         Velocity = velocity;
         if (way != Vector2.Zero)
         {
-            _content!.Offset += way;
+            _content!.Offset += ToOffset(way);
         }
     }
 

@@ -70,6 +70,7 @@ public sealed class Slider : Component, IPressHandler, IDragHandler
         }
         var track = _handle?.Object.Parent?.Box ?? Box!;
         var area = track.Rect;
-        Value = (track.Object.ToLocal(pointer.Camera.ToWorld(pointer.Position)).X - area.X) / area.Width;
+        var fromLeft = (track.Object.ToLocal(pointer.Camera.ToWorld(pointer.Position)).X - area.X) / area.Width;
+        Value = track.IsSwapped ? 1 - fromLeft : fromLeft;
     }
 }

@@ -193,6 +193,7 @@ public sealed partial class LocalizedUtil
         Refresh<CsvLocalizedTable>(m_localizedTableDic);
         World.Current.Fonts.WholeWords = WholeWords;
         World.Current.Fonts.Preferred = FontOf(m_CurrentLanguage);
+        World.Current.ReadsFromRight = m_CurrentLanguage == LanguageType.FA_IR;
         IsTextReady = true;
     }
 
