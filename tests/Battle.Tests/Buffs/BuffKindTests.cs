@@ -53,6 +53,7 @@ public sealed partial class BuffKindTests
     {
         m_board.LoadTexts();
         Assert.Equal("Hits 20% harder", BuffManager.ToString(2, [20]));
+        Assert.Equal("Every 5 waves you get a Boss Goose", BuffManager.ToString(20039, [5, 100, 1, (int)ActiveItemID.Thugs3]));
         // A row that names its seconds before its percent.
         int[] turned = [10165];
         Assert.Equal([], BuffUse.All().Where(use => !use.IsAffix && !turned.Contains(use.Row))

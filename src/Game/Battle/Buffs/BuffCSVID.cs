@@ -16,4 +16,5 @@ public enum BuffCSVID
     AddExtraTowerOnBuild = 10091,
     AddEnemyHealth = 20010,
     AddEnemyMoveSpeed = 20011,
+    BringCardAfterWaves = 20039,
 }

@@ -3,6 +3,8 @@ namespace Game;
 // The one place where a row becomes a buff, in battles and outside.
 public sealed partial class BuffManager
 {
+    private const string AnyTowerKey = "picks.newTower";
+
     /// <summary>A new buff; null without a row.</summary>
     /// <param name="values">In place of the row's values. The buff keeps the array, to make copies from.</param>
     public static BuffBase? CsvIdToBuff(int csvBuffId, float[]? values = null)
@@ -13,7 +15,7 @@ public sealed partial class BuffManager
             return null;
         }
         values ??= [row.Value_1, row.Value_2, row.Value_3, row.Value_4];
-        var buff = Make(csvBuffId, row.Explain_L, new(At(0), At(1), At(2), At(3)));
+        var buff = Make(csvBuffId, TextOf(row, values), new(At(0), At(1), At(2), At(3)));
         buff.SetWeight(row.Weight);
         buff.SetTowerType((TowerType)row.TowerType);
         buff.SetApplyMaxCount(row.Num);
@@ -38,10 +40,22 @@ public sealed partial class BuffManager
     {
         if (CsvConfigManager.GetConfig<CsvBuff>(buffID) is { } row)
         {
-            return FastFormatter.FastFormat(row.Explain_L, buffValue ?? [row.Value_1, row.Value_2, row.Value_3, row.Value_4]);
+            buffValue ??= [row.Value_1, row.Value_2, row.Value_3, row.Value_4];
+            return FastFormatter.FastFormat(TextOf(row, buffValue), buffValue);
         }
         ZyLog.LogError(LogModule.Battle, $"csvbuff is null  buffid:{buffID}");
         return "";
+    }
+
+    // Which card it brings is a number among the values, but a name for the player.
+    private static string TextOf(CsvBuff row, float[] values)
+    {
+        if (row.ID != (int)BuffCSVID.BringCardAfterWaves)
+        {
+            return row.Explain_L;
+        }
+        var card = CsvConfigManager.GetConfig<CsvActiveItem>((int)values.ElementAtOrDefault(3));
+        return row.Explain_L.Replace("{3}", card?.Name_L ?? LocalizedUtil.Instance.GetLocalizedTextContent(AnyTowerKey));
     }
 
     private static BuffBase Make(int csvBuffId, string text, BuffValues values)
