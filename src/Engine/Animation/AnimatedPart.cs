@@ -66,6 +66,10 @@ internal sealed class AnimatedPart(SceneObject target, float unit)
 
     private void Move(Vector2 offset)
     {
+        if (target.Parent?.Box is { IsSwapped: true })
+        {
+            offset.X = -offset.X;
+        }
         if (target.Position != _position)
         {
             _restingPosition = target.Position - _offset;

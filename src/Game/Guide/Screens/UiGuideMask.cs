@@ -67,12 +67,15 @@ public sealed partial class UiGuideMask : UiBase
             "green");
     }
 
+    // Steps are written for readers from the left. Where one reads from the right, the hand comes from the left.
+    private Vector2 Side => new(World.ReadsFromRight ? -1 : 1, 1);
+
     /// <summary>Again and again: what has just been made still pops in, and lists move.</summary>
     private void PlaceHole(Box target, GuideStepVisualData data)
     {
         var bounds = target.AreaIn(m_maskRoot.Object);
         var size = data.MaskSize == Vector2.Zero ? bounds.Size : data.MaskSize;
-        var corner = bounds.Centre + data.MaskOffset - size / 2;
+        var corner = bounds.Centre + data.MaskOffset * Side - size / 2;
         Rect hole = new(corner.X, corner.Y, size.X, size.Y);
         if (hole == m_maskGraphic.GetHoleRect())
         {
@@ -81,14 +84,14 @@ public sealed partial class UiGuideMask : UiBase
         m_maskGraphic.SetHoleRect(hole);
         m_focusFrame.Offset = hole.Centre;
         m_focusFrame.Size = data.MaskType == GuideMaskType.Circle ? new Vector2(Math.Max(size.X, size.Y)) : size;
-        m_fingerRoot.Offset = hole.Centre + data.FingerPos;
+        m_fingerRoot.Offset = hole.Centre + data.FingerPos * Side;
     }
 
     private void ShowTip(GuideStepVisualData data)
     {
         var bubble = m_tipText.Object.Parent!;
         bubble.SetActive(data.DialogText.Length > 0);
-        bubble.Box!.Offset = data.TipTextPos;
+        bubble.Box!.Offset = data.TipTextPos * Side;
         m_tipText.Text = data.DialogText;
         World.Tweens.Kill(m_tipText);
         m_tipText.Colour = m_tipText.Colour.WithAlpha(0);
