@@ -128,7 +128,11 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
                 .Concat(Literal().Matches(text).SelectMany(static x => Word().Matches(x.Value)))
                 .Select(static x => x.Value)
                 .Where(x => x != own));
-            _numbers.UnionWith(Number().Matches(text).Select(static x => x.Value));
+            if (own != nameof(EventName))
+            {
+                // Its numbers are those of events.
+                _numbers.UnionWith(Number().Matches(text).Select(static x => x.Value));
+            }
             _readTables.UnionWith(WholeTable().Matches(text).Select(static x => x.Groups[1].Value));
             _beginnings.UnionWith(Beginning().Matches(text).Select(static x => x.Groups[1].Value));
         }

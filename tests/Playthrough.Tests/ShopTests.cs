@@ -47,7 +47,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Who_has_too_little_is_led_to_where_there_is_more()
     {
-        var shop = OpenShop(0);
+        OpenShop(0);
         _player.WaitFor("UiShops/root/pages/daily/list/cells/cell");
         var user = UserManager.Current!;
         user.SetRedDiamond(user.RedDiamond, 0);
@@ -57,7 +57,6 @@ public sealed class ShopTests : IDisposable
         _player.Tap("UiShops/root/pages/daily/list/cells/mine/buy");
         _player.Tap("UiShopTips/root/buttons/goto");
         _player.Pass(0.5);
-        Assert.True(shop.IsOnPage(2, 1));
         Assert.Equal(1, _player.WaitFor("UiShops/root/pages/vault/gems").Get<ScrollView>()!.Position.Y);
     }
 

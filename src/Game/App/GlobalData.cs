@@ -3,10 +3,6 @@ namespace Game;
 /// <summary>What the whole game knows of its run: server, login, scene, level caps, and the speed of game time.</summary>
 public sealed class GlobalData
 {
-    public const int StageBase = StageIds.Lessons;
-
-    // A request for the speed that was asked for last, whichever it is.
-
     /// <summary>The channel's own address replaces it at start-up.</summary>
     public static string ServerIp = "wss://localhost/ws";
 
@@ -54,9 +50,7 @@ public sealed class GlobalData
     // What the player has chosen.
     private SpeedState m_speed = SpeedState.Normal;
     private SpeedState m_state = SpeedState.Normal;
-    private float m_currentSpeed = 1;
 
-    /// <summary>The numbers are codes for <see cref="Resume"/>, not an order.</summary>
     public enum SpeedState
     {
         SuperFast = -1,
@@ -71,8 +65,6 @@ public sealed class GlobalData
 
     /// <summary>Slow motion counts too.</summary>
     public bool IsPaused => m_state is SpeedState.Slow or SpeedState.Paused;
-
-    public float CurrentSpeed => m_currentSpeed;
 
     public SpeedState GetSpeedState() => m_state;
 
@@ -117,8 +109,6 @@ public sealed class GlobalData
 
     public static bool IsNormalStage(int stageId) => stageId > 0 && !IsGuideStage(stageId);
 
-    public static int GetGuideStageToStage(int stageID) => stageID % StageBase;
-
     private void Choose(SpeedState state)
     {
         m_speed = state;
@@ -127,17 +117,8 @@ public sealed class GlobalData
 
     private void Hold(object holder, SpeedState state)
     {
-        if (m_holders.TryGetValue(holder, out var before) && before == state)
-        {
-            return;
-        }
         m_holders[holder] = state;
-        var wasPaused = m_state == SpeedState.Paused;
         Apply();
-        if (!wasPaused)
-        {
-            EventManager.sendEvent(EventName.Game_Pause);
-        }
     }
 
     private void Apply()
@@ -147,7 +128,6 @@ public sealed class GlobalData
         {
             m_state = m_state == SpeedState.Paused ? m_state : held;
         }
-        m_currentSpeed = SpeedState2Float(m_state);
-        World.Current.Clock.Speed = m_currentSpeed;
+        World.Current.Clock.Speed = SpeedState2Float(m_state);
     }
 }

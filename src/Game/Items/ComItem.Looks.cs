@@ -96,7 +96,7 @@ public sealed partial class ComItem
         if (m_itemUseFlag?.GetBelow<LocalizedText>() is { } word)
         {
             word.Get<Label>()!.Text = textKey.Length > 0
-                ? LocalizedUtil.Instance.StringHelper(textKey) : LocalizedUtil.Instance.GetLocalizedTextContent(word.GUID);
+                ? LocalizedUtil.Instance.StringHelper(textKey) : LocalizedUtil.Instance.GetLocalizedTextContent(word.guid);
         }
     }
 

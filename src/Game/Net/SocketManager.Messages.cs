@@ -52,10 +52,6 @@ public sealed partial class SocketManager
     public void SetProtocolWaitForType(EventName message, UiWaitFor.WaitForType waitForType) =>
         SetProtocolWaitForType((int)message, waitForType);
 
-    public void ClearProtocolWaitForType(int funcID) => protocolWaitForTypes.Remove(funcID);
-
-    public void ClearProtocolWaitForType(EventName message) => ClearProtocolWaitForType((int)message);
-
     /// <summary>False for an id without a choice of its own, which waits with plain loading.</summary>
     public bool TryGetProtocolWaitForType(int funcID, out UiWaitFor.WaitForType waitForType)
     {

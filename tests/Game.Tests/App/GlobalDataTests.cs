@@ -5,19 +5,9 @@ namespace Game.Tests;
 [Collection(StaticServices.Name)]
 public sealed class GlobalDataTests
 {
-    private int _pauses;
+    public GlobalDataTests() => StaticServices.Reset();
 
-    public GlobalDataTests()
-    {
-        StaticServices.Reset();
-        EventManager.addEvent(EventName.Game_Pause, () => _pauses++);
-    }
-
-    private static void AssertSpeed(float expected)
-    {
-        Assert.Equal(expected, Instance.CurrentSpeed);
-        Assert.Equal(expected, World.Current.Clock.Speed);
-    }
+    private static void AssertSpeed(float expected) => Assert.Equal(expected, World.Current.Clock.Speed);
 
     [Fact]
     public void Time_stands_still_until_all_who_hold_it_have_let_go_however_often_each_has_asked()
@@ -39,7 +29,6 @@ public sealed class GlobalDataTests
         Assert.True(Instance.IsPaused);
         Instance.Resume(card);
         AssertSpeed(2);
-        Assert.Equal(1, _pauses);
     }
 
     [Fact]
@@ -52,16 +41,15 @@ public sealed class GlobalDataTests
     }
 
     [Theory]
-    [InlineData(0, false, false, 0)]
-    [InlineData(1, false, true, 1)]
-    [InlineData(4000, false, true, 0)]
-    [InlineData(4001, true, false, 1)]
-    [InlineData(4999, true, false, 999)]
-    [InlineData(5000, false, true, 1000)]
-    public void Knows_stages_by_their_number(int stage, bool guide, bool normal, int place)
+    [InlineData(0, false, false)]
+    [InlineData(1, false, true)]
+    [InlineData(4000, false, true)]
+    [InlineData(4001, true, false)]
+    [InlineData(4999, true, false)]
+    [InlineData(5000, false, true)]
+    public void Knows_stages_by_their_number(int stage, bool guide, bool normal)
     {
         Assert.Equal(guide, IsGuideStage(stage));
         Assert.Equal(normal, IsNormalStage(stage));
-        Assert.Equal(place, GetGuideStageToStage(stage));
     }
 }

@@ -100,7 +100,6 @@ public sealed class BattleOffers
         {
             return null;
         }
-        EventManager.sendEvent(EventName.Game_Triggered_Boss_Reward);
         return () => GameManager.Screens.OfferBossReward(basket[..3], basket[3], () => Take(basket), m_battle.Questions.Answered);
     }
 

@@ -83,14 +83,6 @@ public static class ZyLog
         }
     }
 
-    public static void LogFormat<T1, T2, T3>(LogModule module, string format, T1 value1, T2 value2, T3 value3)
-    {
-        if (IsModuleEnabled(module))
-        {
-            Log(module, (object)Fill(format, [value1, value2, value3]));
-        }
-    }
-
     public static void LogWarning(LogModule module, object? message, SceneObject? context = null)
     {
         if (IsLevelAtLeast(LogLevel.Warn))

@@ -7,25 +7,15 @@ namespace Game;
 /// </summary>
 public sealed class ReverseMaskGraphic : MeshGraphic, IHitFilter
 {
+    /// <summary>Without it the sheet only takes touches.</summary>
     [Authored] private bool m_drawVisualMask;
+
     [Authored] private Box? m_visualHole;
     [Authored] private Box[] m_clickHoles = [];
 
     private Rect m_lastHole;
 
     public ReverseMaskGraphic() => Hits = true;
-
-    /// <summary>Null closes the sheet.</summary>
-    public void SetVisualHole(Box? hole) => m_visualHole = hole;
-
-    /// <summary>Without it the sheet only takes touches.</summary>
-    public void SetDrawVisualMask(bool isDrawn)
-    {
-        m_drawVisualMask = isDrawn;
-        MarkMesh();
-    }
-
-    public void SetClickHoles(Box[]? holes) => m_clickHoles = holes ?? [];
 
     bool IHitFilter.Accepts(Vector2 pixel, Camera camera)
     {

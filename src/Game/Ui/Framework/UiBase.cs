@@ -16,7 +16,6 @@ public abstract class UiBase : Component
 
     protected string m_uiName = "";
     protected SceneObject? m_root;
-    protected UiViewType m_uiViewType;
     protected UiConfigStruct m_uiConfig;
     private bool m_isLostFocus;
     private bool m_canLostFocus = true;
@@ -29,7 +28,6 @@ public abstract class UiBase : Component
     public virtual void Init(UiConfigStruct config)
     {
         m_uiName = config.name;
-        m_uiViewType = config.type;
         m_uiConfig = config;
         m_root = Object.Find("root");
         m_isLostFocus = false;

@@ -15,15 +15,11 @@ public sealed class UiManager : Component
     /// <summary>Missing before the main scene stands.</summary>
     public static UiManager? Instance => SceneService.Current(m_instance);
 
-    /// <summary>The camera that sees the interface.</summary>
-    public Camera? m_uiCamera { get; private set; }
-
     public Canvas? m_uiCanvas { get; private set; }
 
     protected override void Created()
     {
         m_uiCanvas = World.Find("Canvas")?.Get<Canvas>();
-        m_uiCamera = m_uiCanvas?.Camera;
         m_uiRoot = m_uiCanvas?.Object.Find("UiRoot");
         if (Instance == null)
         {

@@ -63,10 +63,6 @@ public sealed class LocalizedLayoutGroup : LocalizedStyle<LocalizedLayoutGroup.L
         public bool? childScaleHeight;
         public bool? reverseArrangement;
 
-        LanguageType ILanguageStyle.Language
-        {
-            get => language;
-            set => language = value;
-        }
+        LanguageType ILanguageStyle.Language => language;
     }
 }

@@ -6,7 +6,6 @@ public struct LoginResult
     public bool Success;
     public LoginProvider Provider;
     public string? UserId;
-    public string? Email;
     public string? IdToken;
     public string? AccessToken;
     public string? ErrorMessage;

@@ -44,7 +44,6 @@ public sealed class NativeLoginBridge : ILoginBridge
             Success = answer.IsSuccess,
             Provider = provider,
             UserId = answer.Get("userId", "user_id", "uid", "openId", "openid"),
-            Email = answer.Get("email"),
             IdToken = answer.Get("idToken", "id_token", "token", "authCode"),
             AccessToken = answer.Get("accessToken"),
             ErrorMessage = answer.IsSuccess ? null : answer.ErrorMessage,
