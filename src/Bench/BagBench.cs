@@ -38,9 +38,9 @@ internal sealed class BagBench
     {
         ManualTime time = new(DateTimeOffset.UtcNow);
         using var game = new GameRun(prepare: static preferences => preferences.Set(UIPrivacyAgreement.AgreedKey, 1), time: time);
-        game.WaitUntil(static () => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
+        game.WaitFor(UiConfig.UiHallMain);
         game.GiveEverything();
-        UiManager.Instance!.Load<UiInventory>(UiConfig.UiInventory);
+        UiManager.Instance.Load<UiInventory>(UiConfig.UiInventory);
         game.WaitUntil(static () => UiManager.Instance.HasUi(UiConfig.UiInventory), "the bag");
         var bag = (UiInventory)UiManager.Instance.GetUi(UiConfig.UiInventory)!;
 

@@ -58,7 +58,7 @@ internal sealed class LiveGame : IDisposable
         }
     }
 
-    public void WaitFor(UiConfigStruct screen) => WaitUntil(() => UiManager.Instance?.IsUiValid(screen) == true, screen.name);
+    public void WaitFor(UiConfigStruct screen) => WaitUntil(() => UiManager.Peek?.IsUiValid(screen) == true, screen.name);
 
     /// <exception cref="TimeoutException">It does not come; the message names what is there instead.</exception>
     public void WaitUntil(Func<bool> condition, string what)

@@ -87,6 +87,8 @@ public sealed class GameRun : IDisposable
         }
     }
 
+    public void WaitFor(UiConfigStruct screen) => WaitUntil(() => UiManager.Peek?.IsUiValid(screen) == true, screen.name);
+
     /// <summary>Turns the player who is logged in into one who owns a bit of everything.</summary>
     public void GiveEverything()
     {

@@ -32,7 +32,7 @@ public sealed class BadgeOrderTests : IDisposable
             ("all letters", static () => MailBox.Send(MailAction.ClaimAll, 0)),
             ("the day's sign-in", () =>
             {
-                UiManager.Instance!.Show(UiConfig.UiAttendance);
+                UiManager.Instance.Show(UiConfig.UiAttendance);
                 _player.WaitFor("UiAttendance");
                 _player.TapAt($"UiAttendance/root/pages/{(order.Next(2) == 0 ? "daily" : "streak")}");
                 if (_player.Find("UiAttendance:btnRevice") is not null)
@@ -40,7 +40,7 @@ public sealed class BadgeOrderTests : IDisposable
                     _player.TapAt("UiAttendance:btnRevice");
                 }
             }),
-            ("the empty hall", static () => UiManager.Instance!.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar)),
+            ("the empty hall", static () => UiManager.Instance.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar)),
         ];
         var before = "the beginning";
         for (var step = 0; step < Steps; step++)

@@ -130,7 +130,7 @@ public sealed class BagTests : IDisposable
         Choose(2);
         Assert.Equal(Sword, _player.WaitFor("UiInventory/root/equipment/weapon/cell").Get<ComItem>()!.GetItemID());
         CompareWithServer();
-        UiManager.Instance!.Show(UiConfig.UiStageSelect);
+        UiManager.Instance.Show(UiConfig.UiStageSelect);
         Assert.Contains("2", _player.TextOf("UiStageSelect:loadout"));
 
         void Choose(int set)
@@ -290,7 +290,7 @@ public sealed class BagTests : IDisposable
 
     private static UiStatueCraft Pick(Statue[] four)
     {
-        var craft = (UiStatueCraft)UiManager.Instance!.GetUi(UiConfig.UiStatueCraft)!;
+        var craft = (UiStatueCraft)UiManager.Instance.GetUi(UiConfig.UiStatueCraft)!;
         foreach (var statue in four)
         {
             craft.SelectStatue(statue.id);
@@ -374,7 +374,7 @@ public sealed class BagTests : IDisposable
         var taken = user.Scratch![0];
         user.SetScratchData([taken, taken with { id = taken.id + 100_000 }]);
         Assert.NotEqual(taken.level, Inventory.GetInventory(taken.tid)!.Value.level);
-        UiManager.Instance!.Show<UiEquipmentContrast>(
+        UiManager.Instance.Show<UiEquipmentContrast>(
             UiConfig.UiEquipmentContrast, screen => screen?.SetContrastInfo(Inventory.GetCaptureEquipents()));
         _player.Tap("UiEquipmentContrast:btnConfirm");
         _player.WaitUntil(() => Inventory.GetCaptureEquipents().Length == 1 && !SocketManager.Instance.IsWaiting, "the server");

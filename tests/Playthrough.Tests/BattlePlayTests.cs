@@ -230,7 +230,7 @@ public sealed class BattlePlayTests : IDisposable
         // The next battle has its own.
         _player.Tap("UiGameMain:btnSetting");
         _player.Tap("UiGameSetting:btnLeave");
-        _player.WaitUntil(static () => UiManager.Instance!.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
+        _player.WaitUntil(static () => UiManager.Instance.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitFor("UiHallMain");
         var next = UserManager.Current!.StageInfo.stage;

@@ -44,7 +44,7 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     private void WaitForSettlement() =>
-        _player.WaitUntil(static () => ((UiGameReward?)UiManager.Instance!.GetUi(UiConfig.UiGameReward))?.HasData == true, "the settlement");
+        _player.WaitUntil(static () => ((UiGameReward?)UiManager.Instance.GetUi(UiConfig.UiGameReward))?.HasData == true, "the settlement");
 
     private void AnswerOffers()
     {
@@ -406,7 +406,7 @@ public sealed class BattleQuestionTests : IDisposable
         EventManager.sendEvent(EventName.Game_Enemy_create, 1, EnemyType.Boss, EnemySpawnSource.Wave, 11);
         EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Boss, EnemySpawnSource.Wave, 11);
         EventManager.sendEvent(EventName.Game_Over, GameOverState.MonsterReachedGoal);
-        _player.WaitUntil(static () => UiManager.Instance!.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
+        _player.WaitUntil(static () => UiManager.Instance.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
         Assert.Equal((1, 14), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
     }
 
@@ -415,7 +415,7 @@ public sealed class BattleQuestionTests : IDisposable
     {
         AnswerOffers();
         UiGameReward? result = null;
-        UiManager.Instance!.Show<UiGameReward>(UiConfig.UiGameReward, screen => result = screen);
+        UiManager.Instance.Show<UiGameReward>(UiConfig.UiGameReward, screen => result = screen);
         _player.WaitUntil(() => result != null, "the result");
         Reward[] rewards = [new() { tid = 1002, num = 50 }, new() { tid = 6010, num = 1 }, new() { tid = 1002, num = 30 }, new() { tid = 3001 }, new() { tid = 3001 }];
         result!.SetData([.. rewards, .. Enumerable.Repeat(new Reward { tid = 2001 }, 10)]);

@@ -17,7 +17,7 @@ public sealed class DailyTests : IDisposable
 
     private void Open(UiConfigStruct screen)
     {
-        UiManager.Instance!.Show(screen);
+        UiManager.Instance.Show(screen);
         _player.WaitFor(screen.name);
     }
 
@@ -29,7 +29,7 @@ public sealed class DailyTests : IDisposable
         var shown = string.Join(", ", _player.World.FindAll<ComItem>()
             .Where(static cell => cell.IsRunning && cell.Object.GetAbove<UiGetReward>() != null)
             .Select(static cell => cell.GetItemID()));
-        UiManager.Instance!.Hide(UiConfig.UiGetReward);
+        UiManager.Instance.Hide(UiConfig.UiGetReward);
         return shown;
     }
 

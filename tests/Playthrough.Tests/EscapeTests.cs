@@ -29,7 +29,7 @@ public sealed class EscapeTests
             // Some buttons come last.
             tour.Game.Pass(1);
             PressEscape();
-            if (UiManager.Instance!.IsUiValid(screen))
+            if (UiManager.Instance.IsUiValid(screen))
             {
                 open.Add(screen.name);
             }
@@ -37,7 +37,7 @@ public sealed class EscapeTests
         Assert.Equal(_stay, open.Order(StringComparer.Ordinal));
 
         // With a single button it looks like a question, but has nothing else to close it.
-        UiManager.Instance!.HideAllExcept();
+        UiManager.Instance.HideAllExcept();
         UiTips.ShowNotice("Notice", buttonText: "");
         tour.Game.Pass(1);
         Assert.True(UiManager.Instance.IsUiValid(UiConfig.UITips));

@@ -58,7 +58,7 @@ public sealed class GuideTests : IDisposable
             if (group.TriggerType == (int)GuideTriggerType.EnterUi)
             {
                 Start(group);
-                UiManager.Instance!.HideAllExcept(UiConfig.UiWindowBottomBar, UiConfig.UiGuideMask);
+                UiManager.Instance.HideAllExcept(UiConfig.UiWindowBottomBar, UiConfig.UiGuideMask);
                 _player.WaitUntil(static () => !Guide.IsGuideRunning(), $"the end of {group.Key}");
                 Assert.False(GuideTaskManager.Instance.HasGuideStarted(group.Key), group.Key);
             }
@@ -69,7 +69,7 @@ public sealed class GuideTests : IDisposable
             Assert.Equal((group.Key, 0), (Guide.GetCurrentGuideKey(), Guide.GetCurrentStepIndex()));
             _player.TapAt("UiGetReward:closeInfo");
             _player.WaitUntil(
-                static () => UiManager.Instance!.GetUi(UiConfig.UiGuideMask)!.Object is { IsActive: true } mask && mask.Get<CanvasGroup>() is { Alpha: 1 },
+                static () => UiManager.Instance.GetUi(UiConfig.UiGuideMask)!.Object is { IsActive: true } mask && mask.Get<CanvasGroup>() is { Alpha: 1 },
                 $"the finger of {group.Key}");
             Guide.FinishGuide();
         }
@@ -83,12 +83,12 @@ public sealed class GuideTests : IDisposable
         // Who has got so far needs no guide any more.
         GuideTaskManager.Instance.ImportProgress(null);
         // The pages behind the bottom bar are made one by one meanwhile.
-        _player.WaitUntil(static () => UiManager.Instance!.HasUi(UiConfig.UiShop), "the last page");
+        _player.WaitUntil(static () => UiManager.Instance.HasUi(UiConfig.UiShop), "the last page");
     }
 
     private void Start(CsvGuideGroup group)
     {
-        UiManager.Instance!.HideAllExcept(UiConfig.UiWindowBottomBar);
+        UiManager.Instance.HideAllExcept(UiConfig.UiWindowBottomBar);
         UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain);
         if (group.TriggerType == (int)GuideTriggerType.EnterUi)
         {
@@ -120,7 +120,7 @@ public sealed class GuideTests : IDisposable
         if (step is { GuideMode: (int)GuideMode.Weak, NextConditionType: (int)GuideNextConditionType.UiClosed } && Guide.GetCurrentGuideKey() == group.Key)
         {
             // It has shown the way. The player goes when he likes.
-            UiManager.Instance!.GetUi(step.NextConditionValue)!.Hide();
+            UiManager.Instance.GetUi(step.NextConditionValue)!.Hide();
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class HallTests : IDisposable
         PageJumpUtil.Instance.JumpTo(1);
         _player.WaitFor("UiGameMain");
         Assert.Equal(4001, GameManager.Instance.CurStage);
-        Assert.False(UiManager.Instance!.HasUi(UiConfig.UiStageSelect) || UiManager.Instance.IsUiValid(UiConfig.UiAbility));
+        Assert.False(UiManager.Instance.HasUi(UiConfig.UiStageSelect) || UiManager.Instance.IsUiValid(UiConfig.UiAbility));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class HallTests : IDisposable
     {
         var first = Tell();
         _player.Tap("UiGuideOpening:btnPass");
-        UiManager.Instance!.Hide(UiConfig.UiGuideOpening);
+        UiManager.Instance.Hide(UiConfig.UiGuideOpening);
         UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening);
         _player.WaitUntil(() => _player.Find("UiGuideOpening:logo") != null, "the last picture");
         UiManager.Instance.Hide(UiConfig.UiGuideOpening);
@@ -68,7 +68,7 @@ public sealed class HallTests : IDisposable
 
         List<string> Tell()
         {
-            UiManager.Instance!.Show<UiGuideOpening>(UiConfig.UiGuideOpening);
+            UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening);
             _player.Pass(0.1);
             return [.. _player.Find("UiGuideOpening")!.GetAllBelow<Image>(withInactive: false).Select(static image => image.Object.Path)];
         }
@@ -80,13 +80,13 @@ public sealed class HallTests : IDisposable
         var size = 0f;
         foreach (var feature in (ReadOnlySpan<string>)["quest", "attendance"])
         {
-            UiManager.Instance!.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, news => news!.Play(feature));
+            UiManager.Instance.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, news => news!.Play(feature));
             var button = _player.WaitFor("UiFeatureUnlock:btnConfirm");
             _player.Pass(1);
             Assert.True(button.WorldScale.X >= size, $"{feature}: {button.WorldScale.X} after {size}");
             size = button.WorldScale.X;
             _player.TapAt(button);
-            _player.WaitUntil(static () => !UiManager.Instance!.IsUiValid(UiConfig.UiFeatureUnlock), "the end of the news");
+            _player.WaitUntil(static () => !UiManager.Instance.IsUiValid(UiConfig.UiFeatureUnlock), "the end of the news");
         }
     }
 
@@ -173,7 +173,7 @@ public sealed class HallTests : IDisposable
         ComponentTypes.Register(typeof(OtherPage).Assembly);
         AssetBundleManager.Instance.GetLocalBundle(UiConfig.UiAbility.bundleName).SetAsset(
             new TemplateReader(AssetPacks.Current, _player.World).Read(UiConfig.UiAbility.name, "<Object><OtherPage/></Object>"));
-        UiManager.Instance!.Load<OtherPage>(UiConfig.UiAbility);
+        UiManager.Instance.Load<OtherPage>(UiConfig.UiAbility);
         Open("UiWindowBottomBar/bar/tabs/talents", UiConfig.UiAbility.name);
         Assert.Null(_player.Find("UiHallMain"));
         Open("UiWindowBottomBar/bar/tabs/home", "UiHallMain");

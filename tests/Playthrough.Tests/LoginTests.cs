@@ -151,7 +151,7 @@ public sealed class LoginTests : IDisposable
         Start();
         _player.UseEdition("""{"channelName": "bazaar"}""");
         var guest = EnterHall();
-        UiManager.Instance!.Show(UiConfig.UiAccount);
+        UiManager.Instance.Show(UiConfig.UiAccount);
         Assert.Null(_player.Find("UiAccount:btnSignOutGoogle"));
         _player.Tap("UiAccount:btnSignGoogle");
         SignIn("Anna");
@@ -161,7 +161,7 @@ public sealed class LoginTests : IDisposable
         Start();
         _player.UseEdition("""{"channelName": "bazaar"}""");
         Assert.Equal(anna, EnterHall());
-        UiManager.Instance!.Show(UiConfig.UiAccount);
+        UiManager.Instance.Show(UiConfig.UiAccount);
         _player.Tap("UiAccount:btnSignOutGoogle");
         _player.WaitUntil(() => UserManager.Current?.UserId == guest, "the earlier game");
         EnterHall();

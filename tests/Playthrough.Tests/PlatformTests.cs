@@ -64,7 +64,7 @@ public sealed class PlatformTests : IDisposable
     {
         Visitor visitor = new();
         Device.Shell = visitor;
-        UiManager.Instance!.Show(UiConfig.UiMenu);
+        UiManager.Instance.Show(UiConfig.UiMenu);
         _player.Tap("UiMenu:btnService");
         _player.WaitForText(LocalizedUtil.Instance.StringHelper("5cb564eb-860c-47f4-9a31-826117e841d7"));
         _player.UseEdition("""{"customerServiceUrl": "https://help.example"}""");

@@ -56,7 +56,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void What_was_paid_arrives_once_and_what_was_cancelled_costs_nothing()
     {
-        UiManager.Instance!.Show<UiShops>(UiConfig.UiShop);
+        UiManager.Instance.Show<UiShops>(UiConfig.UiShop);
         _player.WaitFor("UiShops");
         Buy();
         _player.Tap(Till + "/cancel");
@@ -84,7 +84,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void The_golden_ticket_is_sold_where_it_is_missed()
     {
-        UiManager.Instance!.Show<UiSeasonPass>(UiConfig.UiSeasonPass);
+        UiManager.Instance.Show<UiSeasonPass>(UiConfig.UiSeasonPass);
         _player.Tap("UiSeasonPass/root/list/view/levels/row/advanced/lock");
         Assert.Equal("Golden Ticket", _player.TextOf("UiShopPay:name"));
         _player.Tap("UiShopPay:btnPay");

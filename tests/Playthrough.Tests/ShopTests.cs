@@ -25,7 +25,7 @@ public sealed class ShopTests : IDisposable
 
     private UiShops OpenShop(int page, int tab = 0)
     {
-        UiManager.Instance!.Show<UiShops>(UiConfig.UiShop);
+        UiManager.Instance.Show<UiShops>(UiConfig.UiShop);
         _player.WaitFor("UiShops");
         var shop = (UiShops)UiManager.Instance.GetUi(UiConfig.UiShop)!;
         shop.Goto(page, tab);
@@ -78,7 +78,7 @@ public sealed class ShopTests : IDisposable
     public void Prices_follow_the_language_wherever_they_stand()
     {
         OpenShop(2, 1);
-        UiManager.Instance!.Show(UiConfig.UiOperaList);
+        UiManager.Instance.Show(UiConfig.UiOperaList);
         UiManager.Instance.Show(UiConfig.UiGrowthPack);
         UiManager.Instance.Show(UiConfig.UiSeasonPass);
         _player.WaitFor("UiSeasonPass");
@@ -96,7 +96,7 @@ public sealed class ShopTests : IDisposable
     {
         OpenShop(0);
         _player.WaitFor("UiShops/root/pages/daily/list/cells/cell");
-        UiManager.Instance!.Hide(UiConfig.UiShop);
+        UiManager.Instance.Hide(UiConfig.UiShop);
         var changes = 0;
         EventManager.addEvent<S_To_C_1016>(EventName.Shop_DailyStoreInfoChanged, news => changes += news.refresh_time > 1000 ? 1 : 0);
         EventManager.sendEvent(EventName.Shop_DailyStoreInfoChanged, new S_To_C_1016 { daily_shop_list = [], cur_server_time = 100, refresh_time = 103 });
@@ -200,7 +200,7 @@ public sealed class ShopTests : IDisposable
             }
         }
 
-        UiManager.Instance!.Show<UiShopProbabilityInfo>(UiConfig.UIShopProbabilityInfo, popup => popup!.DisplayPoolInfo(chestId, level));
+        UiManager.Instance.Show<UiShopProbabilityInfo>(UiConfig.UIShopProbabilityInfo, popup => popup!.DisplayPoolInfo(chestId, level));
         _player.WaitFor("UiShopProbabilityInfo");
         _player.Pass(0.5);
         var shown = _player.Texts.Where(static text => text.EndsWith('%')).Select(static text => text.Split("     ")).ToDictionary(
@@ -217,7 +217,7 @@ public sealed class ShopTests : IDisposable
         const int level = 15;
         UserManager.Current!.SetItemList([new Item { tid = SeasonPassManager.Instance.seasonPassPointID, num = 100 * level }]);
         Assert.Equal((level, 0), SeasonPassManager.Instance.GetCurrentLevelAndPoint(false));
-        UiManager.Instance!.Show<UiSeasonPass>(UiConfig.UiSeasonPass);
+        UiManager.Instance.Show<UiSeasonPass>(UiConfig.UiSeasonPass);
         _player.WaitFor("UiSeasonPass");
         _player.Pass(0.5);
         var levels = _player.WaitFor("UiSeasonPass/root/list/view/levels");
@@ -230,7 +230,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_quests_of_the_season_tell_what_they_pay_and_until_when()
     {
-        UiManager.Instance!.Show(UiConfig.UiSeasonPassQuestList);
+        UiManager.Instance.Show(UiConfig.UiSeasonPassQuestList);
         _player.WaitUntil(() => _player.Find("UiSeasonPassQuestList/root/list/rows/row/itemText") != null, "the quests");
         Assert.Equal("Season Badge", _player.TextOf("UiSeasonPassQuestList/root/list/rows/row/itemText"));
         _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the time left");
@@ -245,7 +245,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Offers_open_one_after_another_and_never_over_a_reward()
     {
-        UiManager.Instance!.Show<UiGetReward>(UiConfig.UiGetReward, static popup => popup!.ShowItem([new Item { tid = 1001, num = 5 }]));
+        UiManager.Instance.Show<UiGetReward>(UiConfig.UiGetReward, static popup => popup!.ShowItem([new Item { tid = 1001, num = 5 }]));
         _player.WaitFor("UiGetReward");
         var end = _player.World.Clock.Utc.ToUnixTimeSeconds() + (10 * Minute);
         S_To_C_2005 offers = new()

@@ -48,7 +48,7 @@ public sealed class SlowReaderTests : IDisposable
         Assert.Equal(4001, UserManager.Current!.StageInfo.stage);
         // He knows how to walk.
         _player.WaitFor("UiGameMain/picks");
-        Assert.False(UiManager.Instance!.HasUi(UiConfig.UiHallMain));
+        Assert.False(UiManager.Instance.HasUi(UiConfig.UiHallMain));
     }
 
     [Fact]

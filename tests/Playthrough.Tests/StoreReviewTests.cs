@@ -33,7 +33,7 @@ public sealed class StoreReviewTests : IDisposable
         Assert.False(StoreReviewManager.HasPendingRequest);
         StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 1, newStage: 2, settleResult: 1);
 
-        UiManager.Instance!.Show<UiWaitFor>(UiConfig.UiWaitFor);
+        UiManager.Instance.Show<UiWaitFor>(UiConfig.UiWaitFor);
         _player.WaitFor("UiWaitFor");
         EnterHall();
         Assert.Equal(0, Questions());

@@ -53,7 +53,7 @@ public sealed class TextFitTests : IDisposable
             var main = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(id)!.IsBase == 1 ? id : 1;
             screen.ShowStatueTips(new Statue { id = 1, tid = 12001, rarity = 8, level = 30, buff_id = main, statue_skill = [grown, grown, grown, grown] });
         });
-        UiManager.Instance!.Show<UiAbility>(UiConfig.UiAbility);
+        UiManager.Instance.Show<UiAbility>(UiConfig.UiAbility);
         _player.WaitFor("UiAbility");
         Check<UiAbilityContent>(UiConfig.UiAbilityContent, CsvConfigManager.GetConfig<CsvAbilityTree>().Select(static row => row.ID),
             static (screen, id) => screen.ShowAbilityInfo(id, AbilityState.LOCK));
@@ -63,7 +63,7 @@ public sealed class TextFitTests : IDisposable
     private void Check<T>(UiConfigStruct config, IEnumerable<int> ids, Action<T, int> fill)
         where T : UiBase
     {
-        var screens = UiManager.Instance!;
+        var screens = UiManager.Instance;
         screens.Show<T>(config);
         _player.WaitUntil(() => screens.IsUiValid(config), config.name);
         // Until it has popped in.

@@ -23,7 +23,7 @@ internal sealed class BotAtScreen : IDisposable
 
     public void Act()
     {
-        if (UiManager.Instance!.IsUiValid(UiConfig.UiFingerHelper))
+        if (UiManager.Instance.IsUiValid(UiConfig.UiFingerHelper))
         {
             // It holds the time until a hand does what it shows, and bots have none.
             UiManager.Instance.Hide(UiConfig.UiFingerHelper);

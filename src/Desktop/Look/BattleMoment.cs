@@ -32,7 +32,7 @@ internal static class BattleMoment
         using BotAtScreen player = new(game.World, Bot.Named("fair", stage));
         game.Enter(stage, StageAccount.At(stage, seed: stage) with { hero = [new MsgHero { id = heroes[stage % heroes.Count].ID, level = 1, in_use = 1 }] });
         // What the hall wanted to show meanwhile.
-        UiManager.Instance!.HideAllExcept(UiConfig.UiGameMain, UiConfig.UiExtraGains);
+        UiManager.Instance.HideAllExcept(UiConfig.UiGameMain, UiConfig.UiExtraGains);
         for (var frame = 0; frame < seconds / GameRun.Frame; frame++)
         {
             game.Pass(GameRun.Frame);

@@ -55,7 +55,7 @@ internal static class BattleTour
         }
         EventManager.sendEvent(EventName.System_LeaveGame);
         EventManager.sendEvent(EventName.System_EnterHall);
-        game.WaitUntil(static () => UiManager.Instance!.IsUiValid(UiConfig.UiHallMain), "the hall");
+        game.WaitFor(UiConfig.UiHallMain);
     }
 
     public static void HoldCard(GameRun game)

@@ -139,7 +139,7 @@ internal sealed class ScreenTour : IDisposable
     {
         if (!_isInHall)
         {
-            _game.WaitUntil(() => UiManager.Instance?.IsUiValid(UiConfig.UiHallMain) == true, "the hall");
+            _game.WaitFor(UiConfig.UiHallMain);
             _isInHall = true;
             if (_isNewPlayer)
             {
@@ -151,7 +151,7 @@ internal sealed class ScreenTour : IDisposable
     public void Show(UiConfigStruct screen)
     {
         EnterHall();
-        var screens = UiManager.Instance!;
+        var screens = UiManager.Instance;
         if (StartOrder(screen.name) == LoginOrder && !_isLoggedOut)
         {
             _isLoggedOut = true;
@@ -188,7 +188,7 @@ internal sealed class ScreenTour : IDisposable
 
     private void Finish(UiConfigStruct screen)
     {
-        var screens = UiManager.Instance!;
+        var screens = UiManager.Instance;
         _game.WaitUntil(() => screens.IsUiValid(screen), screen.name);
         (Callers.GetValueOrDefault(screen.name) ?? BattleCallers.All.GetValueOrDefault(screen.name))?.Invoke(screens.GetUi(screen)!);
         _game.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
@@ -200,7 +200,7 @@ internal sealed class ScreenTour : IDisposable
         EnterHall();
         var step = CsvConfigManager.GetConfig<CsvGuideStep>(id) ?? throw new FormatException($"The guide has no step {id}.");
         Show(Describe(step.PageTarget)!.Value);
-        UiManager.Instance!.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask!.ShowGuide(new GuideStepVisualData(step)));
+        UiManager.Instance.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask!.ShowGuide(new GuideStepVisualData(step)));
         _game.Pass(1);
     }
 

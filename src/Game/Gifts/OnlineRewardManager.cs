@@ -78,7 +78,7 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
     public void ShowActivityPop(Action onClosed)
     {
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
-        UiManager.Instance!.Show<UiOnlineReward>(UiConfig.UiOnlineReward);
+        UiManager.Instance.Show<UiOnlineReward>(UiConfig.UiOnlineReward);
 
         void OnHidden(UiConfigStruct screen)
         {

@@ -121,7 +121,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
     {
         if (!IsFingerStep(CurrentStep))
         {
-            (UiManager.Instance?.GetUi(UiConfig.UiGuideMask) as UiGuideMask)?.RefreshTarget();
+            (UiManager.Instance.GetUi(UiConfig.UiGuideMask) as UiGuideMask)?.RefreshTarget();
         }
     }
 
@@ -130,7 +130,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
 
     private static bool IsFingerStep(CsvGuideStep? step) => step?.PageTarget == UiConfig.UiFingerHelper.name;
 
-    private static bool IsOpen(string screenName) => UiManager.Instance?.GetUi(screenName)?.IsValid() == true;
+    private static bool IsOpen(string screenName) => UiManager.Instance.GetUi(screenName)?.IsValid() == true;
 
     private static void Tell(string text) => ZyLog.Log(LogModule.Guide, $"[Guide] {text}");
 
@@ -181,7 +181,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
             yield break;
         }
         HideFinger();
-        UiManager.Instance?.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask?.ShowGuide(new GuideStepVisualData(step)));
+        UiManager.Instance.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask?.ShowGuide(new GuideStepVisualData(step)));
         AdvanceIfDone(step);
     }
 
@@ -209,7 +209,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
     {
         if (!m_isGameOver)
         {
-            UiManager.Instance?.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
+            UiManager.Instance.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
         }
     }
 
@@ -257,10 +257,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
     {
         m_display?.Stop();
         m_display = null;
-        if (UiManager.Instance is not { } screens)
-        {
-            return;
-        }
+        var screens = UiManager.Instance;
         if (screens.GetUi(UiConfig.UiGuideMask) is UiGuideMask mask && mask.IsValid())
         {
             mask.HideGuide();
@@ -271,9 +268,9 @@ public sealed partial class GuideManager : Manager<GuideManager>
 
     private static void HideFinger()
     {
-        if (UiManager.Instance is { } screens && screens.IsUiValid(UiConfig.UiFingerHelper))
+        if (UiManager.Instance.IsUiValid(UiConfig.UiFingerHelper))
         {
-            screens.Hide(UiConfig.UiFingerHelper);
+            UiManager.Instance.Hide(UiConfig.UiFingerHelper);
         }
     }
 

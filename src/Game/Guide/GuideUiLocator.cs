@@ -10,7 +10,7 @@ public static class GuideUiLocator
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     /// <summary>A loaded screen, whether it is shown or not.</summary>
-    public static UiBase? GetOpenedUi(string uiName) => UiManager.Instance?.GetUi(uiName);
+    public static UiBase? GetOpenedUi(string uiName) => UiManager.Instance.GetUi(uiName);
 
     public static SceneObject? FindTarget(string pageTarget, string targetField, string nodePath)
     {

@@ -153,7 +153,7 @@ public sealed class ComBottomActionBar : Component
         foreach (var page in configArr.Where(static (_, index) => index != m_placeholder))
         {
             yield return Wait.RealSeconds(SecondsBetweenPages);
-            UiManager.Instance!.Load<UiBase>(page);
+            UiManager.Instance.Load<UiBase>(page);
         }
     }
 
@@ -176,7 +176,7 @@ public sealed class ComBottomActionBar : Component
     }
 
     /// <summary>The page before stays until the new one is there, which may take a moment after the start.</summary>
-    private void ShowPage(int index) => UiManager.Instance!.Load<UiBase>(configArr[index], _ => ChangePage(index));
+    private void ShowPage(int index) => UiManager.Instance.Load<UiBase>(configArr[index], _ => ChangePage(index));
 
     private void ChangePage(int index)
     {
@@ -185,7 +185,7 @@ public sealed class ComBottomActionBar : Component
             // The player has left the hall or tapped another tab meanwhile.
             return;
         }
-        var screens = UiManager.Instance!;
+        var screens = UiManager.Instance;
         foreach (var page in configArr)
         {
             if (page.type == UiViewType.Window && page.name != configArr[index].name && screens.IsUiValid(page))

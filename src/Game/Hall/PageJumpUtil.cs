@@ -27,7 +27,7 @@ public sealed class PageJumpUtil
         {
             return;
         }
-        UiManager.Instance!.HidePopups();
+        UiManager.Instance.HidePopups();
         if (jump.UiConfig.name == UiConfig.UiStageSelect.name && GameManager.Instance.TryStartLesson())
         {
             return;

@@ -86,40 +86,40 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     // Templates can name all of these for further buttons.
 
-    public void OnClickUserInfo() => UiManager.Instance!.Show(UiConfig.UiAccount);
+    public void OnClickUserInfo() => UiManager.Instance.Show(UiConfig.UiAccount);
 
-    public void OnClickMenu() => UiManager.Instance!.Show(UiConfig.UiMenu);
+    public void OnClickMenu() => UiManager.Instance.Show(UiConfig.UiMenu);
 
-    public void OnClickAttendance() => UiManager.Instance!.Show(UiConfig.UiAttendance);
+    public void OnClickAttendance() => UiManager.Instance.Show(UiConfig.UiAttendance);
 
-    public void OnClickQuest() => UiManager.Instance!.Show(UiConfig.UiQuestList);
+    public void OnClickQuest() => UiManager.Instance.Show(UiConfig.UiQuestList);
 
-    public void OnClickInvite() => UiManager.Instance!.Show(UiConfig.UiOperaList);
+    public void OnClickInvite() => UiManager.Instance.Show(UiConfig.UiOperaList);
 
     public void OnClickAbility() => PageJumpUtil.Instance.JumpTo(TalentsJump);
 
-    public void OnClickSeasonPass() => UiManager.Instance!.Show(UiConfig.UiSeasonPass);
+    public void OnClickSeasonPass() => UiManager.Instance.Show(UiConfig.UiSeasonPass);
 
-    public void OnClickFirstRecharge() => UiManager.Instance!.Show(UiConfig.UiFirstRecharge);
+    public void OnClickFirstRecharge() => UiManager.Instance.Show(UiConfig.UiFirstRecharge);
 
-    public void OnClickRank() => UiManager.Instance!.Show(UiConfig.UiRankList);
+    public void OnClickRank() => UiManager.Instance.Show(UiConfig.UiRankList);
 
     public void OnClickNoAds() => PageJumpUtil.Instance.JumpTo(NoAdsJump);
 
-    public void OnClickGrowthPack() => UiManager.Instance!.Show(UiConfig.UiGrowthPack);
+    public void OnClickGrowthPack() => UiManager.Instance.Show(UiConfig.UiGrowthPack);
 
-    public void OnClickHero() => UiManager.Instance!.Show(UiConfig.UiHeroSelect);
+    public void OnClickHero() => UiManager.Instance.Show(UiConfig.UiHeroSelect);
 
-    public void OnClickOnlineReward() => UiManager.Instance!.Show(UiConfig.UiOnlineReward);
+    public void OnClickOnlineReward() => UiManager.Instance.Show(UiConfig.UiOnlineReward);
 
     public void OnClickWarehouse() =>
-        UiManager.Instance!.Show(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
+        UiManager.Instance.Show(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
 
     public void OnClickStartGame()
     {
         if (!GameManager.Instance.TryStartLesson())
         {
-            UiManager.Instance!.Show(UiConfig.UiStageSelect);
+            UiManager.Instance.Show(UiConfig.UiStageSelect);
         }
     }
 

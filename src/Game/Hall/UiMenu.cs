@@ -27,15 +27,15 @@ public sealed class UiMenu : UiBase
         CloseBy(m_btnClose, m_mask);
     }
 
-    public void OnClickAccount() => UiManager.Instance!.Show(UiConfig.UiAccount);
+    public void OnClickAccount() => UiManager.Instance.Show(UiConfig.UiAccount);
 
-    public void OnClickEmail() => UiManager.Instance!.Show(UiConfig.UiEmailList);
+    public void OnClickEmail() => UiManager.Instance.Show(UiConfig.UiEmailList);
 
-    public void OnClickCDK() => UiManager.Instance!.Show(UiConfig.UiCDK);
+    public void OnClickCDK() => UiManager.Instance.Show(UiConfig.UiCDK);
 
-    public void OnClickNotice() => UiManager.Instance!.Show(UiConfig.UiNotice);
+    public void OnClickNotice() => UiManager.Instance.Show(UiConfig.UiNotice);
 
-    public void OnClickSetting() => UiManager.Instance!.Show(UiConfig.UiSetting);
+    public void OnClickSetting() => UiManager.Instance.Show(UiConfig.UiSetting);
 
     private void OnClickService()
     {

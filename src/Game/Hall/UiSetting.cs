@@ -26,11 +26,11 @@ public sealed class UiSetting : UiBase
         ButtonEvent.Get(m_btnLogout).OnClick(OnLogOut);
     }
 
-    public void OnLanguage() => UiManager.Instance!.Show(UiConfig.UiLanguages);
+    public void OnLanguage() => UiManager.Instance.Show(UiConfig.UiLanguages);
 
-    public void OnServiceTerm() => UiManager.Instance!.Show(UiConfig.UiServiceTerm);
+    public void OnServiceTerm() => UiManager.Instance.Show(UiConfig.UiServiceTerm);
 
-    public void OnHideTerm() => UiManager.Instance!.Show(UiConfig.UiHideTerm);
+    public void OnHideTerm() => UiManager.Instance.Show(UiConfig.UiHideTerm);
 
     public void OnLogOut() => LoginManager.Instance.ReturnToInitialLogin();
 

@@ -37,7 +37,7 @@ public sealed partial class UiInventory
                 ShowEquipment(itemId, null);
                 break;
             case InventoryClick.Tower or InventoryClick.TowerInUse or InventoryClick.LockedTower:
-                UiManager.Instance!.Show<UiTowerTips>(UiConfig.UiTowerTips, tips => tips?.showTowerTips(itemId));
+                UiManager.Instance.Show<UiTowerTips>(UiConfig.UiTowerTips, tips => tips?.showTowerTips(itemId));
                 if (uiType == InventoryClick.Tower)
                 {
                     ClearMark(itemId, RedPointType.Inventory_Tower_CanLevelUp);
@@ -55,7 +55,7 @@ public sealed partial class UiInventory
     private static bool IsWorn(int itemId) => InventoryManager.Instance.GetInventory(itemId) is { IsUse: true };
 
     private static void ShowEquipment(int itemId, Action? equip) =>
-        UiManager.Instance!.Show<UiInventoryTips>(UiConfig.UiInventoryTips, tips =>
+        UiManager.Instance.Show<UiInventoryTips>(UiConfig.UiInventoryTips, tips =>
         {
             tips?.ShowInventoryTips(itemId);
             tips?.SetConfirmText(LocalizedUtil.Instance.StringHelper(CommonTextKeys.Equip));
@@ -67,7 +67,7 @@ public sealed partial class UiInventory
         if (statue.tid != 0)
         {
             InventoryManager.Instance.CheckNewStatueRedpoint(statue.tid, statue.id, null);
-            UiManager.Instance!.Show<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, tips => tips?.ShowStatueTips(statue));
+            UiManager.Instance.Show<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, tips => tips?.ShowStatueTips(statue));
         }
     }
 

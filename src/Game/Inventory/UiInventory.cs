@@ -31,11 +31,11 @@ public sealed partial class UiInventory : UiBase, IPageJumpTarget
     {
         base.Init(config);
         m_uiEquipment.Init();
-        ButtonEvent.Get(m_ccyBtn).OnClick(static () => UiManager.Instance!.Show<UiCurrency>(UiConfig.UiCurrency));
-        ButtonEvent.Get(m_filBtn).OnClick(static () => UiManager.Instance!.Show<UiInventoryFilter>(UiConfig.UiInventoryFilter));
+        ButtonEvent.Get(m_ccyBtn).OnClick(static () => UiManager.Instance.Show<UiCurrency>(UiConfig.UiCurrency));
+        ButtonEvent.Get(m_filBtn).OnClick(static () => UiManager.Instance.Show<UiInventoryFilter>(UiConfig.UiInventoryFilter));
         ButtonEvent.Get(m_sortBtn).OnClick(m_uiInventoryStatue.SwitchToNextSortRule);
         ButtonEvent.Get(m_sellAllBtn).OnClick(static () =>
-            UiManager.Instance!.Show<UiCaptureDiscard>(UiConfig.UiCaptureDiscard, dialog => dialog?.SetStatueSellMode(true)));
+            UiManager.Instance.Show<UiCaptureDiscard>(UiConfig.UiCaptureDiscard, dialog => dialog?.SetStatueSellMode(true)));
         ButtonEvent.Get(m_craftBtn).OnClick(static () => UiToast.ShowText(CombineHintKey));
         for (var i = 0; i < m_pageButtons.Length; i++)
         {
@@ -82,7 +82,7 @@ public sealed partial class UiInventory : UiBase, IPageJumpTarget
 
     /// <summary>The screen that combines statues, while it is open.</summary>
     private static UiStatueCraft? OpenCraft() =>
-        UiManager.Instance?.GetUi(UiConfig.UiStatueCraft) is UiStatueCraft craft && craft.IsValid() ? craft : null;
+        UiManager.Instance.GetUi(UiConfig.UiStatueCraft) is UiStatueCraft craft && craft.IsValid() ? craft : null;
 
     /// <summary>A page fills itself whenever it is shown.</summary>
     private void OpenPage(int index)

@@ -233,7 +233,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
             return;
         }
         var itemId = Row?.ID ?? m_ID;
-        UiManager.Instance?.Show<UiItemInfo>(UiConfig.UiItemInfo, info =>
+        UiManager.Instance.Show<UiItemInfo>(UiConfig.UiItemInfo, info =>
         {
             if (int.TryParse(GetNumText()?.Text, out var count))
             {

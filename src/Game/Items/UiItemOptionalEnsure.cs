@@ -64,7 +64,7 @@ public sealed class UiItemOptionalEnsure : UiBase, ILocalizedScript
         {
             if (reply.ret == 1)
             {
-                UiManager.Instance!.Hide(UiConfig.UiItemOptionalEnsure);
+                UiManager.Instance.Hide(UiConfig.UiItemOptionalEnsure);
                 UiManager.Instance.Hide(UiConfig.UiItemOptional);
             }
             else if (string.IsNullOrEmpty(reply.info))

@@ -23,7 +23,7 @@ public sealed class UiQuestList : UiBase
     private SceneObject[] Tabs => [m_btnDaily, m_btnWeekly, m_btnAchive];
 
     /// <summary>The tab that a push brings news for.</summary>
-    public static int OpenTab => UiManager.Instance?.IsUiValid(UiConfig.UiQuestList) == true ? current_index : 0;
+    public static int OpenTab => UiManager.Peek?.IsUiValid(UiConfig.UiQuestList) == true ? current_index : 0;
 
     public override void Init(UiConfigStruct config)
     {

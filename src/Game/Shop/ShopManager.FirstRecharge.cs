@@ -97,15 +97,9 @@ public sealed partial class ShopManager : IActivityQueue
 
     public void ShowActivityPop(Action onClosed)
     {
-        if (UiManager.Instance is not { } screens)
-        {
-            ZyLog.LogWarning(LogModule.Sys, "[Shop] 首充自动弹窗未展示：UiManager 不可用。");
-            onClosed();
-            return;
-        }
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
         ZyLog.Log(LogModule.Sys, "[Shop] 首充自动弹窗开始展示。");
-        screens.Show<UiFirstRecharge>(UiConfig.UiFirstRecharge, _ => MarkFirstRechargePopupShown());
+        UiManager.Instance.Show<UiFirstRecharge>(UiConfig.UiFirstRecharge, _ => MarkFirstRechargePopupShown());
 
         void OnHidden(UiConfigStruct screen)
         {

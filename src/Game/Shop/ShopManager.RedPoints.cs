@@ -8,7 +8,7 @@ public sealed partial class ShopManager : IRedPointChecker
     private static bool IsAdRedPointOn => GlobalData.Instance.isAdCheckRedPoint;
 
     /// <summary>What is missing is fetched only where red points are seen.</summary>
-    private static bool IsInHall => UiManager.Instance?.HasUi(UiConfig.UiHallMain) == true;
+    private static bool IsInHall => UiManager.Peek?.HasUi(UiConfig.UiHallMain) == true;
 
     public static RedPointType OperaType2RedPointType(int shopType) => (ProductType)shopType switch
     {

@@ -39,7 +39,7 @@ public sealed class UiShopTips : UiBase
         (string Key, Action Act)? cancel = null,
         (string Key, Action Act)? go = null,
         CommodityInfo? offer = null)
-        => UiManager.Instance?.Show<UiShopTips>(UiConfig.UiShopTips, tips =>
+        => UiManager.Instance.Show<UiShopTips>(UiConfig.UiShopTips, tips =>
         {
             tips?.SetTitle(Text(titleKey));
             tips?.SetContent(content);

@@ -47,10 +47,7 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
     /// <param name="place">Of what the player looks for: 1 at the top of the page, 0 at its end.</param>
     public static void OpenRecharge(float place)
     {
-        if (UiManager.Instance is not { } screens)
-        {
-            return;
-        }
+        var screens = UiManager.Instance;
         screens.HidePopups();
         screens.Show<UiShops>(UiConfig.UiShop, shop =>
         {

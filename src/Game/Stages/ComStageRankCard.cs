@@ -11,7 +11,7 @@ public sealed class ComStageRankCard : ComStageCard
     {
         base.Init(stageId);
         ButtonEvent.Get(m_btnHelp).OnClick(() => UiStageDrop.Show(m_curStageId));
-        ButtonEvent.Get(m_btnRank).OnClick(static () => UiManager.Instance!.Show(UiConfig.UiRankList));
+        ButtonEvent.Get(m_btnRank).OnClick(static () => UiManager.Instance.Show(UiConfig.UiRankList));
     }
 
     public override void SetData()

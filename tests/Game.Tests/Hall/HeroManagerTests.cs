@@ -58,7 +58,7 @@ public sealed class HeroManagerTests
         Assert.Equal(badge, RedPointManager.Instance.CheckRedPoint(RedPointType.Hero_Select_CanLevelUp, hero));
         _heroes.LevelUpHero(hero);
         Assert.Equal(canRise, Sent.Contains(1013));
-        Assert.Equal(!canRise, UiManager.Instance!.IsUiValid(UiConfig.UiToast));
+        Assert.Equal(!canRise, UiManager.Instance.IsUiValid(UiConfig.UiToast));
     }
 
     [Fact]

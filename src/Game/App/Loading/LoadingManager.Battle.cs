@@ -14,7 +14,7 @@ public sealed partial class LoadingManager
     public void CancelLoadBattleAssets()
     {
         m_battleLoadCancelled = true;
-        UiManager.Instance?.Hide(UiConfig.WaitMask);
+        UiManager.Instance.Hide(UiConfig.WaitMask);
         HideProgressAndInfo();
         AssetBundleManager.Instance.DumpBundleUsageStats("CancelLoadBattleAssets");
     }
@@ -32,14 +32,14 @@ public sealed partial class LoadingManager
         var text = Text(WakingToysKey);
         m_uiLoading?.ShowProgressAndInfo();
         m_uiLoading?.UpdateProgress(0, text);
-        UiManager.Instance?.Show<WaitMask>(UiConfig.WaitMask);
+        UiManager.Instance.Show<WaitMask>(UiConfig.WaitMask);
         string? problem = null;
         yield return Wait.For(bundles.LoadAssetBundle(
             AssetBundleName.Battle,
             bundle => problem ??= bundle == null ? "battle bundle returned null" : null,
             message => problem = message,
             part => m_uiLoading?.UpdateProgress(part * BattleProgressEnd, text)));
-        UiManager.Instance?.Hide(UiConfig.WaitMask);
+        UiManager.Instance.Hide(UiConfig.WaitMask);
         if (m_battleLoadCancelled)
         {
             HideProgressAndInfo();

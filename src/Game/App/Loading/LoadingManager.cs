@@ -71,7 +71,7 @@ public sealed partial class LoadingManager : Component
                 ZyLog.Log(LogModule.Sys, "<color=green>所有资源加载完毕</color>");
                 bundles.DumpBundleUsageStats("StartupAssetsLoaded");
                 DotSystem.Track("app_start");
-                UiManager.Instance?.Init();
+                UiManager.Instance.Init();
                 callback?.Invoke();
                 m_uiLoading?.UpdateProgress(1, Text(AllAwakeKey));
             },

@@ -125,7 +125,7 @@ public sealed class UiLoading : Component, ILocalizedScript
             m_restoreLoginAfterSettingClose = true;
             LoginUiHelper.HideLoginPanel();
         }
-        UiManager.Instance?.Show<UiSetting>(UiConfig.UiSetting);
+        UiManager.Instance.Show<UiSetting>(UiConfig.UiSetting);
     }
 
     private void OnUiHide(UiConfigStruct config)

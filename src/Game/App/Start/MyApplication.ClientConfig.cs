@@ -123,7 +123,7 @@ public sealed partial class MyApplication
         }
         else
         {
-            UiManager.Instance!.Show<UIPrivacyAgreement>(UiConfig.UiPrivacyAgreement);
+            UiManager.Instance.Show<UIPrivacyAgreement>(UiConfig.UiPrivacyAgreement);
         }
     }
 

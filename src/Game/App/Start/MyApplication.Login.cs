@@ -97,10 +97,10 @@ public sealed partial class MyApplication
         return true;
     }
 
-    private static void TellOpeningStory(Action then) => UiManager.Instance!.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story =>
+    private static void TellOpeningStory(Action then) => UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story =>
         story!.m_onOpeningFinished = () =>
         {
-            UiManager.Instance!.Hide(UiConfig.UiGuideOpening);
+            UiManager.Instance.Hide(UiConfig.UiGuideOpening);
             ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");
             then();
         });

@@ -16,7 +16,7 @@ public sealed partial class MyApplication
         GlobalData.Instance.CurScene = SceneType.Hall;
         SettingsManager.ApplySettings();
         FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();
-        UiManager.Instance!.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
+        UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain, _ =>
         {
             LoadingManager.Instance.LoadOver();
             if (before == SceneType.Loading)
@@ -60,7 +60,7 @@ public sealed partial class MyApplication
     {
         LoadingManager.Instance.LoadOver();
         GlobalData.Instance.CurScene = SceneType.Game;
-        UiManager.Instance!.Hide(UiConfig.UiHallMain);
+        UiManager.Instance.Hide(UiConfig.UiHallMain);
         UiManager.Instance.Hide(UiConfig.UiWindowBottomBar);
         GameManager.Instance.Enter(stage, difficulty, () =>
         {
@@ -90,7 +90,7 @@ public sealed partial class MyApplication
         GlobalData.Instance.SetNormalSpeed();
         foreach (var screen in m_battleScreens)
         {
-            if (UiManager.Instance!.GetUi(screen) is { } known && (known.IsValid() || known.IsLostFocus()))
+            if (UiManager.Instance.GetUi(screen) is { } known && (known.IsValid() || known.IsLostFocus()))
             {
                 UiManager.Instance.Hide(screen);
             }

@@ -35,7 +35,7 @@ public sealed partial class MyApplication
 
     public void ShowReconnectWaitUi() => ShowNetworkWaitUi(UiWaitFor.WaitForType.Reconnect);
 
-    private static bool IsShown(UiConfigStruct screen) => UiManager.Instance?.IsUiValid(screen) == true;
+    private static bool IsShown(UiConfigStruct screen) => UiManager.Instance.IsUiValid(screen);
 
     private void UpdateBusinessWaitUi()
     {
@@ -141,10 +141,7 @@ public sealed partial class MyApplication
 
     private void ShowNetworkWaitUi(UiWaitFor.WaitForType waitForType)
     {
-        if (UiManager.Instance is not { } screens)
-        {
-            return;
-        }
+        var screens = UiManager.Instance;
         _businessWaitForType = waitForType;
         if (_businessWaitUiShown)
         {
@@ -172,7 +169,7 @@ public sealed partial class MyApplication
 
     private void ApplyBusinessWaitUiContent()
     {
-        if (UiManager.Instance?.GetUi(UiConfig.UiWaitFor) is UiWaitFor screen && screen.IsValid())
+        if (UiManager.Instance.GetUi(UiConfig.UiWaitFor) is UiWaitFor screen && screen.IsValid())
         {
             screen.SetContent(_businessWaitForType);
             screen.SetSafeTime(0);
@@ -183,7 +180,7 @@ public sealed partial class MyApplication
     {
         if (IsShown(UiConfig.UiWaitFor))
         {
-            UiManager.Instance!.Hide(UiConfig.UiWaitFor);
+            UiManager.Instance.Hide(UiConfig.UiWaitFor);
         }
     }
 

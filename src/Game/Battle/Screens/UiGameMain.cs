@@ -42,7 +42,7 @@ public sealed partial class UiGameMain : UiBase
         m_buffView.SetVisible(false);
         m_towerScrollView.Show(GameManager.Instance.Hand);
         // There from the beginning: as it appears, it would close an explanation that the player reads.
-        UiManager.Instance!.Show<UiExtraGains>(UiConfig.UiExtraGains, gains => GameManager.Instance.Hand.ToolsImproved += gains!.TellBetterTools);
+        UiManager.Instance.Show<UiExtraGains>(UiConfig.UiExtraGains, gains => GameManager.Instance.Hand.ToolsImproved += gains!.TellBetterTools);
         m_progressInfo.Object.SetActive(false);
         m_openingAniamtionControll.SetRoleHead();
         m_openingAniamtionControll.SetRoleName(CsvConfigManager.GetConfig<CsvHero>(RoleManager.Instance.m_heroId)?.Name_L ?? "");
@@ -162,13 +162,13 @@ public sealed partial class UiGameMain : UiBase
         }
     }
 
-    private static void OpenSetting() => UiManager.Instance!.Show<UiGameSetting>(UiConfig.UiGameSetting);
+    private static void OpenSetting() => UiManager.Instance.Show<UiGameSetting>(UiConfig.UiGameSetting);
 
     private static void OpenHeroInfo()
     {
         if (RoleManager.Instance.m_unit is { } hero)
         {
-            UiManager.Instance!.Show<UiHeroInfo>(UiConfig.UiHeroInfo, screen => screen!.SetHeroInfo(RoleManager.Instance.m_heroId, hero));
+            UiManager.Instance.Show<UiHeroInfo>(UiConfig.UiHeroInfo, screen => screen!.SetHeroInfo(RoleManager.Instance.m_heroId, hero));
         }
     }
 }

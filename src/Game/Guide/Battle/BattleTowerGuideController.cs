@@ -105,7 +105,7 @@ public sealed class BattleTowerGuideController : Component
             ShowArrow();
         }
         var text = LocalizedUtil.Instance.StringHelper(IsUpgradeStage ? UpgradeTextKey : BuildTextKey);
-        UiManager.Instance!.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger =>
+        UiManager.Instance.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger =>
             finger?.ShowTowerCardDragUp(card.Box!, text, isLesson: m_towerScrollView.AskedCells != null));
     }
 
@@ -148,7 +148,7 @@ public sealed class BattleTowerGuideController : Component
 
     private void OnDragStart(int towerId, int towerType, int upgradeTowerIndex)
     {
-        if (m_guidedType == null || UiManager.Instance!.GetUi(UiConfig.UiFingerHelper) is not UiFingerHelper finger)
+        if (m_guidedType == null || UiManager.Instance.GetUi(UiConfig.UiFingerHelper) is not UiFingerHelper finger)
         {
             return;
         }
@@ -205,9 +205,9 @@ public sealed class BattleTowerGuideController : Component
         {
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, 0);
         }
-        if (UiManager.Instance is { } screens && screens.IsUiValid(UiConfig.UiFingerHelper))
+        if (UiManager.Instance.IsUiValid(UiConfig.UiFingerHelper))
         {
-            screens.Hide(UiConfig.UiFingerHelper);
+            UiManager.Instance.Hide(UiConfig.UiFingerHelper);
         }
     }
 

@@ -113,7 +113,7 @@ public sealed class UiFingerHelper : UiBase
             HoldTime(!isWalking);
             if (isSure)
             {
-                UiManager.Instance!.Hide(m_uiConfig);
+                UiManager.Instance.Hide(m_uiConfig);
                 GuideManager.Instance.NotifyGameEvent(GuideManager.FingerHelperCompleteEventKey);
             }
         }
@@ -183,7 +183,7 @@ public sealed class UiFingerHelper : UiBase
         m_isGameOver = true;
         if (IsValid())
         {
-            UiManager.Instance!.Hide(m_uiConfig);
+            UiManager.Instance.Hide(m_uiConfig);
         }
     }
 }

@@ -93,7 +93,7 @@ public sealed partial class UiGuideMask
     {
         foreach (var reward in m_rewards)
         {
-            if (reward.name != data.PageTarget && UiManager.Instance!.IsUiValid(reward))
+            if (reward.name != data.PageTarget && UiManager.Instance.IsUiValid(reward))
             {
                 return true;
             }

@@ -13,7 +13,7 @@ public sealed partial class FeatureUnlockManager
 
     private static bool IsBlocked =>
         GlobalData.Instance.CurScene != SceneType.Hall || GuideManager.Instance.IsGuideRunning()
-        || (UiManager.Instance is { } screens && Array.Exists(UnlockPresentationBlockingUis, screens.IsUiValid));
+        || (Array.Exists(UnlockPresentationBlockingUis, UiManager.Instance.IsUiValid));
 
     /// <summary>The reward of a won stage is on its way. What the stage has opened is told after it.</summary>
     public bool IsWaitingStageEndRewardPopup { get; private set; }
@@ -86,13 +86,13 @@ public sealed partial class FeatureUnlockManager
     private void Present(string featureKey)
     {
         m_isPresentingUnlock = true;
-        UiManager.Instance!.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, popup => popup?.Play(featureKey));
+        UiManager.Instance.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, popup => popup?.Play(featureKey));
     }
 
     private void StartPendingGuides()
     {
         // Whoever looks at the stages may be off to a battle. And some go on waiting.
-        var isLeaving = UiManager.Instance?.IsUiValid(UiConfig.UiStageSelect) == true;
+        var isLeaving = UiManager.Instance.IsUiValid(UiConfig.UiStageSelect);
         for (var left = m_pendingGuideStartQueue.Count; left > 0 && !IsBlocked && !isLeaving; left--)
         {
             StartGuideOf(m_pendingGuideStartQueue.Dequeue());

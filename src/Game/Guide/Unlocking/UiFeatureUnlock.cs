@@ -30,7 +30,7 @@ public sealed class UiFeatureUnlock : UiBase
     private Tween? m_motion;
 
     private bool IsButtonsScreenOpen => FeatureUnlockManager.Instance.GetConfig(m_currentFeatureKey)?.PageTarget is not { Length: > 0 } page
-        || UiManager.Instance?.GetUi(page)?.IsValid() == true;
+        || UiManager.Instance.GetUi(page)?.IsValid() == true;
 
     public override void Init(UiConfigStruct config)
     {
@@ -139,7 +139,7 @@ public sealed class UiFeatureUnlock : UiBase
 
     private void Finish()
     {
-        UiManager.Instance!.Hide(m_uiConfig);
+        UiManager.Instance.Hide(m_uiConfig);
         FeatureUnlockManager.Instance.NotifyUnlockPresentationFinished(m_currentFeatureKey);
     }
 }

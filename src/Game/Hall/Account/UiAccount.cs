@@ -37,7 +37,7 @@ public sealed class UiAccount : UiBase
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
-        ButtonEvent.Get(m_btnChange).OnClick(static () => UiManager.Instance!.Show(UiConfig.UiRename));
+        ButtonEvent.Get(m_btnChange).OnClick(static () => UiManager.Instance.Show(UiConfig.UiRename));
         ButtonEvent.Get(m_btnCopy).OnClick(OnCopy);
         ButtonEvent.Get(m_btnSignGoogle).OnClick(OnSignInWithGoogle);
         ButtonEvent.Get(m_btnSignOutGoogle).OnClick(OnSignOutOfGoogle);
@@ -129,7 +129,7 @@ public sealed class UiAccount : UiBase
         LoginManager.Instance.SwitchToStoredAccount(localId, token, uid);
     }
 
-    private static void OnRemove() => UiManager.Instance!.Show<UiTips>(
+    private static void OnRemove() => UiManager.Instance.Show<UiTips>(
         UiConfig.UITips, static tips => tips?.SetContent(LocalizedUtil.Instance.StringHelper(RemoveKey), RemoveAccount, static () => { }));
 
     private static void RemoveAccount() => SocketManager.Instance.SendMsg(

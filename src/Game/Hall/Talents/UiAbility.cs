@@ -46,9 +46,9 @@ public sealed class UiAbility : UiBase, IClickHandler
 
     public void HideAbilityContent()
     {
-        if (UiManager.Instance is { } screens && screens.IsUiValid(UiConfig.UiAbilityContent))
+        if (UiManager.Instance.IsUiValid(UiConfig.UiAbilityContent))
         {
-            screens.Hide(UiConfig.UiAbilityContent);
+            UiManager.Instance.Hide(UiConfig.UiAbilityContent);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class UiAbility : UiBase, IClickHandler
     protected override void Disabled()
     {
         // A copy that is only being made has nothing to say yet.
-        if (UiManager.Instance?.GetUi(m_uiConfig) == this)
+        if (UiManager.Instance.GetUi(m_uiConfig) == this)
         {
             Deselect();
         }

@@ -115,12 +115,8 @@ public sealed partial class ServerPush
     }
 
     /// <summary>True while a screen is open on which things are bought with money, or on which the player waits for that.</summary>
-    private static bool IsPaidGoodsScreenShown => UiManager.Instance is { } screens
-        && (screens.IsUiValid(UiConfig.UiShop)
-            || screens.IsUiValid(UiConfig.UiOperaList)
-            || screens.IsUiValid(UiConfig.UiGrowthPackPop)
-            || screens.IsUiValid(UiConfig.UiGrowthPack)
-            || screens.IsUiValid(UiConfig.ComLoading));
+    private static bool IsPaidGoodsScreenShown => Array.Exists(
+        [UiConfig.UiShop, UiConfig.UiOperaList, UiConfig.UiGrowthPackPop, UiConfig.UiGrowthPack, UiConfig.ComLoading], UiManager.Instance.IsUiValid);
 
     private static void HandleFlagOnlyPush(ChangeInfoType flag)
     {

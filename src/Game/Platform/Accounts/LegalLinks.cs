@@ -33,7 +33,7 @@ internal static class LegalLinks
             return;
         }
         ZyLog.LogWarning(LogModule.Sys, "隐私协议链接未配置: " + linkId);
-        var screens = UiManager.Instance!;
+        var screens = UiManager.Instance;
         // Not hidden as a screen: what the player has typed there stays.
         screens.GetUi(screen)!.SetVisible(false);
         screens.Show<T>(text);

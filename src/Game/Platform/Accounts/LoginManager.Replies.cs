@@ -67,7 +67,7 @@ public sealed partial class LoginManager
     {
         // Whoever closes the form finds the login in its place.
         LoadingManager.Instance.HideProgressAndInfo();
-        UiManager.Instance?.Show<UiAddiction>(UiConfig.UiAddiction);
+        UiManager.Instance.Show<UiAddiction>(UiConfig.UiAddiction);
     }
 
     private static void ReportRegistration(in S_To_C_1001 reply)

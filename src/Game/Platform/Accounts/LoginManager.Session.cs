@@ -166,6 +166,6 @@ public sealed partial class LoginManager
         AudioManager.Instance?.PlayMusic(AudioClipName.LoginMusic, isLoop: true);
         LoadingManager.Instance.Init();
         LoadingManager.Instance.HideProgressAndInfo();
-        UiManager.Instance?.HideAllExcept(keep);
+        UiManager.Instance.HideAllExcept(keep);
     }
 }

@@ -22,7 +22,7 @@ public sealed class UiAddictionTips : UiBase
     }
 
     /// <summary>Opens the screen with a notice.</summary>
-    public static void Show(string text) => UiManager.Instance?.Show<UiAddictionTips>(
+    public static void Show(string text) => UiManager.Instance.Show<UiAddictionTips>(
         UiConfig.UiAddictionTips, tips => tips?.ShowContent(text));
 
     /// <summary>The outcome of the real-name form.</summary>
@@ -43,7 +43,7 @@ public sealed class UiAddictionTips : UiBase
 
     private void Continue()
     {
-        var screens = UiManager.Instance!;
+        var screens = UiManager.Instance;
         if (screens.IsUiValid(UiConfig.UiAddiction))
         {
             screens.Hide(UiConfig.UiAddiction);

@@ -72,7 +72,7 @@ public abstract class UiLoginBase : UiBase
     {
         if (IsValid())
         {
-            UiManager.Instance!.Hide(m_uiConfig);
+            UiManager.Instance.Hide(m_uiConfig);
         }
     }
 }

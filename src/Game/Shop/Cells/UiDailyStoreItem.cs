@@ -89,7 +89,7 @@ public sealed class UiDailyStoreItem : Component
         }
     }
 
-    private void ShowInformation() => UiManager.Instance?.Show<UiItemInfo>(UiConfig.UiItemInfo, info =>
+    private void ShowInformation() => UiManager.Instance.Show<UiItemInfo>(UiConfig.UiItemInfo, info =>
     {
         var goods = m_csv.commodity;
         if (ItemKind.Of(goods.tid) == ItemType.Currency)

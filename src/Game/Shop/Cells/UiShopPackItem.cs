@@ -78,7 +78,7 @@ public sealed class UiShopPackItem : Component, ILocalizedScript
         static id => CsvConfigManager.GetConfig<CsvShop>(id) is { MaxLimit: > 0 } shop
             && ShopManager.Instance.GetPurchaseLimitedCount(id) >= shop.MaxLimit);
 
-    private void Choose() => UiManager.Instance?.Show<UiShopPackSelect>(
+    private void Choose() => UiManager.Instance.Show<UiShopPackSelect>(
         UiConfig.UiShopPackSelect, popup => popup?.SetData(selfCsv!, (shopId, _) => RefreshSelectedShop(shopId)));
 
     private void Buy()

@@ -19,7 +19,7 @@ public sealed partial class GrowthPackManager
     private static string ViewedKey => EntryViewedPackKeyPrefix + CurrentAccountId;
 
     private bool IsPopBlocked =>
-        m_popShowing || m_waitingForPurchaseReward || Array.Exists(m_rewardScreens, static screen => UiManager.Instance!.IsUiValid(screen));
+        m_popShowing || m_waitingForPurchaseReward || Array.Exists(m_rewardScreens, static screen => UiManager.Instance.IsUiValid(screen));
 
     /// <summary>The player has looked at the list of offers.</summary>
     public void MarkAllPacksViewed()
@@ -41,7 +41,7 @@ public sealed partial class GrowthPackManager
     /// <summary>Makes room for the reward. True when an offer was open; the next one then waits for the reward's end.</summary>
     public bool ClosePurchasePopForReward()
     {
-        if (UiManager.Instance?.IsUiValid(UiConfig.UiGrowthPackPop) != true)
+        if (UiManager.Peek?.IsUiValid(UiConfig.UiGrowthPackPop) != true)
         {
             return false;
         }
@@ -78,7 +78,7 @@ public sealed partial class GrowthPackManager
                 continue;
             }
             m_popShowing = true;
-            UiManager.Instance!.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop => pop?.SetPack(pack));
+            UiManager.Instance.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop => pop?.SetPack(pack));
             yield return Wait.Until(() => !m_popShowing);
             yield return Wait.Frame;
         }
@@ -103,10 +103,7 @@ public sealed partial class GrowthPackManager
         m_popRoutine = null;
         m_popQueue.Clear();
         m_popShowing = m_waitingForPurchaseReward = false;
-        if (UiManager.Instance is { } screens)
-        {
-            screens.Hide(UiConfig.UiGrowthPackPop);
-            screens.Hide(UiConfig.UiGrowthPack);
-        }
+        UiManager.Instance.Hide(UiConfig.UiGrowthPackPop);
+        UiManager.Instance.Hide(UiConfig.UiGrowthPack);
     }
 }

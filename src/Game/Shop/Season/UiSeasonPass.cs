@@ -51,7 +51,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     {
         base.Init(config);
         CloseBy(closeBtn, mask);
-        ButtonEvent.Get(seasonQuestBtn).OnClick(static () => UiManager.Instance!.Show(UiConfig.UiSeasonPassQuestList));
+        ButtonEvent.Get(seasonQuestBtn).OnClick(static () => UiManager.Instance.Show(UiConfig.UiSeasonPassQuestList));
         ButtonEvent.Get(allReceiveBtn).OnClick(Manager.ReceiveAllPassReward);
         ButtonEvent.Get(passDivisionUnlockBtn).OnClick(AskToUnlock);
         ButtonEvent.Get(specialRewardIcon, clickEffect: false).OnClick(ReceiveSpecialReward);
@@ -194,7 +194,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         UpdateDivisionUnlockPosition();
     }
 
-    private void AskToUnlock() => UiManager.Instance!.Show<UiTips>(UiConfig.UITips, tips =>
+    private void AskToUnlock() => UiManager.Instance.Show<UiTips>(UiConfig.UITips, tips =>
     {
         var (itemId, amount) = Manager.GetNextLevelNeedCost();
         var price = $"{amount} {CsvConfigManager.GetConfig<CsvItem>(itemId)?.Name_L}";

@@ -9,7 +9,7 @@ public sealed class UIScaleBackground : Component
 
     public void UpdateBackgroundScale()
     {
-        if (UiManager.Instance?.m_uiCanvas?.Box is not { } canvas || Box is not { Size: { X: > 0, Y: > 0 } size })
+        if (UiManager.Peek?.m_uiCanvas?.Box is not { } canvas || Box is not { Size: { X: > 0, Y: > 0 } size })
         {
             return;
         }
@@ -24,7 +24,7 @@ public sealed class UIScaleBackground : Component
 
     protected override void LateUpdate()
     {
-        if (UiManager.Instance?.m_uiCanvas?.Box is { } canvas && m_fitted != (canvas.Size, Box!.Size))
+        if (UiManager.Peek?.m_uiCanvas?.Box is { } canvas && m_fitted != (canvas.Size, Box!.Size))
         {
             UpdateBackgroundScale();
         }

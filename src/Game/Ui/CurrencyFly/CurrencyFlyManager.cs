@@ -59,7 +59,7 @@ public sealed class CurrencyFlyManager : Component
         {
             return;
         }
-        if (UiManager.Instance is not { } screens)
+        if (UiManager.Peek is not { } screens)
         {
             ZyLog.LogWarning(LogModule.Sys, "[CurrencyFly] EnsureReady skipped: UiManager.Instance is null.");
             return;

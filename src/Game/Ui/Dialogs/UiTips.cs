@@ -15,7 +15,7 @@ public sealed class UiTips : UiBase
 
     /// <summary>Opens the dialog with one button and no way around it.</summary>
     public static void ShowNotice(string content, string buttonText, Action? confirm = null) =>
-        UiManager.Instance?.Show<UiTips>(UiConfig.UITips, tips =>
+        UiManager.Instance.Show<UiTips>(UiConfig.UITips, tips =>
         {
             tips?.SetContent(content, confirm);
             tips?.SetButtonText(confirm: buttonText);

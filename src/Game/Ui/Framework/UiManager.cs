@@ -12,8 +12,11 @@ public sealed class UiManager : Component
     private SceneObject? m_uiRoot;
     private bool m_suppressFocusRestore;
 
-    /// <summary>Missing before the main scene stands.</summary>
-    public static UiManager? Instance => SceneService.Current(m_instance);
+    /// <summary>For all that stands on the screen itself.</summary>
+    public static UiManager Instance => Peek ?? throw new InvalidOperationException("There are no screens without a main scene.");
+
+    /// <summary>For rules, which also work where there are no screens: in battles without a picture, and in tests.</summary>
+    public static UiManager? Peek => SceneService.Current(m_instance);
 
     public Canvas? m_uiCanvas { get; private set; }
 
@@ -21,7 +24,7 @@ public sealed class UiManager : Component
     {
         m_uiCanvas = World.Find("Canvas")?.Get<Canvas>();
         m_uiRoot = m_uiCanvas?.Object.Find("UiRoot");
-        if (Instance == null)
+        if (Peek == null)
         {
             m_instance = this;
             CurrencyFlyManager.EnsureReady();

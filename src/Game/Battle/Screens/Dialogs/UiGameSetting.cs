@@ -16,7 +16,7 @@ public sealed class UiGameSetting : UiBase
         CloseBy(m_btnClose, m_mask);
         ButtonEvent.Get(m_btnContinue).OnClick(() => Hide());
         ButtonEvent.Get(m_btnLeave).OnClick(GiveUp);
-        ButtonEvent.Get(m_gameBuffView).OnClick(static () => UiManager.Instance!.Show<UIBattleBuff>(UiConfig.UIBattleBuff));
+        ButtonEvent.Get(m_gameBuffView).OnClick(static () => UiManager.Instance.Show<UIBattleBuff>(UiConfig.UIBattleBuff));
     }
 
     // A pause makes no sound.

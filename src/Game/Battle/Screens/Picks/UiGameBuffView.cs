@@ -110,7 +110,7 @@ public sealed partial class UiGameBuffView : Component
     {
         if (!m_isAnimating)
         {
-            UiManager.Instance!.Show<UiBase>(UiConfig.UIBattleBuff);
+            UiManager.Instance.Show<UiBase>(UiConfig.UIBattleBuff);
         }
     }
 }

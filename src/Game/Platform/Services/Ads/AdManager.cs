@@ -155,7 +155,7 @@ public sealed class AdManager : Manager<AdManager>
     }
 
     // The screen may have to be loaded first, and the advertisement may be quicker.
-    private void ShowAdLoading(int requestId) => UiManager.Instance?.Show<UiWaitFor>(UiConfig.UiAdLoading, screen =>
+    private void ShowAdLoading(int requestId) => UiManager.Instance.Show<UiWaitFor>(UiConfig.UiAdLoading, screen =>
     {
         if (IsLatest(requestId) && !m_adLoaded)
         {
@@ -169,9 +169,9 @@ public sealed class AdManager : Manager<AdManager>
 
     private static void HideAdLoading()
     {
-        if (UiManager.Instance is { } screens && screens.IsUiValid(UiConfig.UiAdLoading))
+        if (UiManager.Instance.IsUiValid(UiConfig.UiAdLoading))
         {
-            screens.Hide(UiConfig.UiAdLoading);
+            UiManager.Instance.Hide(UiConfig.UiAdLoading);
         }
     }
 }
