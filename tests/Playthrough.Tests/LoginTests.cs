@@ -49,8 +49,8 @@ public sealed class LoginTests : IDisposable
     /// <summary>With the trial account of this name.</summary>
     private void SignIn(string name)
     {
-        _player.Type("TrialSignIn/root/name", name);
-        _player.Tap("TrialSignIn/root/enter");
+        _player.Type("TrialSignIn/root/new/name", name);
+        _player.Tap("TrialSignIn/root/new/enter");
     }
 
     private void WaitForToast(string key) => _player.WaitForText(LocalizedUtil.Instance.StringHelper(key));
@@ -165,6 +165,43 @@ public sealed class LoginTests : IDisposable
         _player.Tap("UiAccount:btnSignOutGoogle");
         _player.WaitUntil(() => UserManager.Current?.UserId == guest, "the earlier game");
         EnterHall();
+    }
+
+    [Fact]
+    public void The_sign_in_offers_those_who_have_played_or_everybody()
+    {
+        Start();
+        _player.UseEdition("""{"channelName": "myket"}""");
+        var guest = EnterHall();
+        OpenSignIn();
+        SignIn("Anna");
+        _player.WaitUntil(() => UserManager.Current is { } user && user.UserId != guest, "the other game");
+        var anna = EnterHall();
+        UiManager.Instance!.Show(UiConfig.UiAccount);
+        _player.Tap("UiAccount:btnSignOutGoogle");
+        _player.WaitUntil(() => UserManager.Current?.UserId == guest, "the earlier game");
+        EnterHall();
+
+        OpenSignIn();
+        Assert.Equal("Anna", _player.TextOf("TrialSignIn/root/known/1"));
+        Assert.Null(_player.Find("TrialSignIn/root/known/2"));
+        Assert.Null(_player.Find("TrialSignIn/root/new"));
+        _player.Tap("TrialSignIn/root/known/other");
+        _player.Tap("TrialSignIn/root/close");
+        _player.Tap("UiAccount/root/buttons/offered/all");
+        _player.Tap("UiAccount:btnSignGoogle");
+        _player.WaitFor("TrialSignIn/root/new/name");
+        _player.Tap("TrialSignIn/root/close");
+        _player.Tap("UiAccount/root/buttons/offered/known");
+        _player.Tap("UiAccount:btnSignGoogle");
+        _player.Tap("TrialSignIn/root/known/1");
+        _player.WaitUntil(() => UserManager.Current?.UserId == anna, "Anna's game");
+
+        void OpenSignIn()
+        {
+            UiManager.Instance!.Show(UiConfig.UiAccount);
+            _player.Tap("UiAccount:btnSignGoogle");
+        }
     }
 
     [Fact]

@@ -46,7 +46,7 @@ internal sealed class PhoneServices(World world, TrialStore store, TrialPayments
                 store.Sell(world, arguments, answer => Reply(world, operation, answer));
                 return NativeBridge.ResultAsync;
             case "login":
-                accounts.SignIn(world, answer => Reply(world, operation, answer));
+                accounts.SignIn(world, arguments.Get("param3") != "force", answer => Reply(world, operation, answer));
                 return NativeBridge.ResultAsync;
             case "openGuest" or "openSigned" when ClientEnv.GetCustomerServiceUrl() is { Length: > 0 } page:
                 Device.OpenPage(page);

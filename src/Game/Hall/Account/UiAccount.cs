@@ -19,6 +19,10 @@ public sealed class UiAccount : UiBase
     [Authored] private SceneObject m_btnCopy;
     [Authored] private SceneObject m_btnSignGoogle;
     [Authored] private SceneObject m_btnSignOutGoogle;
+
+    /// <summary>On while the sign-in offers only accounts that have played before; its neighbour is for all others, too.</summary>
+    [Authored] private SceneObject m_btn_googleSetFilter_True;
+
     [Authored] private SceneObject m_btnRemove;
     [Authored] private SceneObject m_btnLogout;
     [Authored] private Label m_userNickText;
@@ -41,6 +45,8 @@ public sealed class UiAccount : UiBase
         ButtonEvent.Get(m_btnCopy).OnClick(OnCopy);
         ButtonEvent.Get(m_btnSignGoogle).OnClick(OnSignInWithGoogle);
         ButtonEvent.Get(m_btnSignOutGoogle).OnClick(OnSignOutOfGoogle);
+        ButtonEvent.Get(m_btn_googleSetFilter_True)
+            .OnValueChanged(static isOn => LoginBridge.Instance.SetAccountFilter(LoginProvider.Google, isOn));
         ButtonEvent.Get(m_btnLogout).OnClick(static () =>
         {
             LoginManager.Instance.ClearCachedPreviousAccount();
@@ -79,6 +85,7 @@ public sealed class UiAccount : UiBase
         var isOffered = ClientEnv.GetChannelName().ToLowerInvariant() is "bazaar" or "myket";
         var isGuest = GlobalData.Instance.uuid.Length > 0 && GlobalData.Instance.uuid == Device.Id;
         m_btnSignGoogle.SetActive(isOffered && isGuest && !LoginManager.Instance.IsGoogleLoggedIn());
+        m_btn_googleSetFilter_True.Parent!.SetActive(m_btnSignGoogle.ActiveSelf);
         m_btnSignOutGoogle.SetActive(LoginManager.Instance.IsGoogleLoggedIn() && LoginManager.Instance.HasCachedPreviousAccount());
     }
 
