@@ -6,7 +6,7 @@ namespace ContentBuilder;
 /// <summary>One run: reads all content, checks it, and puts new packs in place when nothing is wrong.</summary>
 public sealed class ContentBuild(string contentFolder, string outputFolder, string signsFolder, Problems problems)
 {
-    // Every label can be loaded, even one that has nothing yet.
+    // Every label can be loaded, even an empty one.
     private readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label =>
         label, _ => new PackWriter());
 

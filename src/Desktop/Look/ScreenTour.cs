@@ -213,19 +213,8 @@ internal sealed class ScreenTour : IDisposable
         _ => 2,
     };
 
-    private static UiConfigStruct? Describe(string name)
-    {
-        foreach (var field in typeof(UiConfig).GetFields())
-        {
-            // One that has no class yet is looked at like any other template.
-            if (field.GetValue(null) is UiConfigStruct screen && screen.name == name
-                && AssetPacks.Current.Find<Template>(name)?.Prototype.Get<UiBase>() is not null)
-            {
-                return screen;
-            }
-        }
-        return null;
-    }
+    private static UiConfigStruct? Describe(string name) => typeof(UiConfig).GetFields()
+        .Select(static field => field.GetValue(null) as UiConfigStruct?).FirstOrDefault(screen => screen?.name == name);
 
     private static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
 }

@@ -26,7 +26,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
 
     internal static bool IsActivityQueueBlocked =>
         FeatureUnlockManager.Peek is { IsWaitingStageEndRewardPopup: true }
-        || (Array.Exists(m_blockingScreens, UiManager.Instance.IsUiValid));
+        || Array.Exists(m_blockingScreens, UiManager.Instance.IsUiValid);
 
     public override void Init()
     {

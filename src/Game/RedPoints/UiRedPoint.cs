@@ -5,7 +5,7 @@ public sealed class UiRedPoint : Component
 {
     private const int MostShown = 99;
 
-    /// <summary>The root stands for nothing yet: a badge with it stays as it is.</summary>
+    /// <summary>The root stands for nothing: a badge with it stays as it is.</summary>
     [Authored] private RedPointType m_redpointType;
     [Authored] private bool isCheckOnAwake = true;
     [Authored] private Label? m_countText;

@@ -163,7 +163,7 @@ internal sealed class Player(Sql sql, int userId)
             active_loadout_slot = active.slot_id,
             ability = Abilities(),
 
-            // Nothing of these is on offer yet, but clients count on every list.
+            // Nothing of these is on offer, but clients count on every list.
             quests = [],
             circle_quests = [],
             archievement = [],

@@ -347,7 +347,7 @@ public sealed partial class BuffKindTests
         Assert.Equal([(10, 3)], changed);
     }
 
-    /// <summary>No row makes these yet.</summary>
+    /// <summary>No row makes these.</summary>
     [Fact]
     public void Kinds_without_a_row_work_too()
     {

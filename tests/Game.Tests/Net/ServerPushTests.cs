@@ -55,9 +55,7 @@ public sealed class ServerPushTests : IPushEffects
 
     void IPushEffects.ShowAddictionTips(string text) => _lines.Add("addiction tips");
 
-    void IPushEffects.NotifyRewardPopupShown(string screenName) => _lines.Add($"shown {screenName}");
-
-    void IPushEffects.NotifyRewardPopupSkipped(string reason) => _lines.Add("skipped");
+    void IPushEffects.NotifyRewardPopupSkipped() => _lines.Add("skipped");
 
     void IPushEffects.RequestGrowthPacks() => _lines.Add("ask growth packs");
 
@@ -101,7 +99,6 @@ public sealed class ServerPushTests : IPushEffects
                 stamina_next_recover_at = 8,
                 sweep_next_recover_at = 9,
             },
-            "shown UiGetReward",
             "popup [1001x7, 2001x3, 2001x4, 12001x0]",
             // The top bar notes the amounts from before, to fly the rest in.
             "red 0, blue 10, experience 0",

@@ -5,7 +5,7 @@ namespace Game;
 
 /// <summary>
 /// The names of the event bus, each with what it carries: senders and handlers use exactly these types, and tests check it even when
-/// nobody listens. A type that does not exist yet stands as object, with its name behind; messages carry their record S_To_C.
+/// nobody listens. Messages carry their record S_To_C.
 /// Values are fixed, because the server's replies travel under their message ids.
 /// </summary>
 public enum EventName

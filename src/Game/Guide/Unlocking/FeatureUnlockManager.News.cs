@@ -13,7 +13,7 @@ public sealed partial class FeatureUnlockManager
 
     private static bool IsBlocked =>
         GlobalData.Instance.CurScene != SceneType.Hall || GuideManager.Instance.IsGuideRunning()
-        || (Array.Exists(UnlockPresentationBlockingUis, UiManager.Instance.IsUiValid));
+        || Array.Exists(UnlockPresentationBlockingUis, UiManager.Instance.IsUiValid);
 
     /// <summary>The reward of a won stage is on its way. What the stage has opened is told after it.</summary>
     public bool IsWaitingStageEndRewardPopup { get; private set; }

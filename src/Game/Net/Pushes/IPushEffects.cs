@@ -2,10 +2,7 @@ using MessageStruct;
 
 namespace Game;
 
-/// <summary>
-/// What a push sets off in screens and managers. Some are not there yet: whoever builds one fills in its member here, which does
-/// nothing until then.
-/// </summary>
+/// <summary>What a push sets off beyond the profile, in screens and managers. Tests listen here.</summary>
 public interface IPushEffects
 {
     void ShowGetReward(List<Item> items) =>
@@ -16,11 +13,7 @@ public interface IPushEffects
 
     void ShowAddictionTips(string text) => UiAddictionTips.Show(text);
 
-    void NotifyRewardPopupShown(string screenName)
-    {
-    }
-
-    void NotifyRewardPopupSkipped(string reason) => FeatureUnlockManager.Peek?.NotifyRewardPopupSkipped();
+    void NotifyRewardPopupSkipped() => FeatureUnlockManager.Peek?.NotifyRewardPopupSkipped();
 
     /// <summary>True when the growth-pack offer was open and now waits for the reward.</summary>
     bool ClosePurchasePopForReward() => GrowthPackManager.Instance.ClosePurchasePopForReward();

@@ -49,10 +49,10 @@ public sealed partial class ServerPush
     });
 
     /// <summary>The reward takes the place of a growth-pack offer that is open.</summary>
-    private static bool TryShowRewardPopupAfterGrowthPack(in S_To_C_2001 push, bool notifyFeatureUnlock)
+    private static bool TryShowRewardPopupAfterGrowthPack(in S_To_C_2001 push)
     {
         var waits = Effects.ClosePurchasePopForReward();
-        var shown = TryShowRewardPopup(push, notifyFeatureUnlock);
+        var shown = TryShowRewardPopup(push);
         if (waits && !shown)
         {
             Effects.ReleasePurchaseRewardWait();
@@ -60,7 +60,7 @@ public sealed partial class ServerPush
         return shown;
     }
 
-    private static bool TryShowRewardPopup(in S_To_C_2001 push, bool notifyFeatureUnlock)
+    private static bool TryShowRewardPopup(in S_To_C_2001 push)
     {
         var items = GetDisplayRewardItems(push.item);
         var extraItems = GetDisplayRewardItems(push.extra_item);
@@ -75,10 +75,6 @@ public sealed partial class ServerPush
             ? $"itemCount={items.Count}, extraCount={extraItems.Count}"
             : $"itemCount={items.Count + extraItems.Count}";
         ZyLog.Log(LogModule.Net, $"[ServerPushReward] Show {screen}. flag={push.item_flag}, {counts}");
-        if (notifyFeatureUnlock)
-        {
-            Effects.NotifyRewardPopupShown(screen);
-        }
         if (isShopReward)
         {
             Effects.ShowGetShopReward(items, extraItems);

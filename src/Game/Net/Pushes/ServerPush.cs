@@ -74,9 +74,9 @@ public sealed partial class ServerPush
         switch (flag)
         {
             case ChangeInfoType.GetReward:
-                if (!TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: true))
+                if (!TryShowRewardPopupAfterGrowthPack(push))
                 {
-                    Effects.NotifyRewardPopupSkipped("GetReward has no valid CsvItem rewards.");
+                    Effects.NotifyRewardPopupSkipped();
                 }
                 CurrencyFlyManager.Instance?.PrepareFromChangeInfo(push.change);
                 RefreshUserData(push, user);
@@ -85,7 +85,7 @@ public sealed partial class ServerPush
                 if (IsPaidGoodsScreenShown)
                 {
                     EventManager.sendEvent(EventName.System_ForceExitLoading, PaymentWaiting);
-                    TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: false);
+                    TryShowRewardPopupAfterGrowthPack(push);
                     CurrencyFlyManager.Instance?.PrepareFromChangeInfo(push.change);
                 }
                 else
@@ -101,7 +101,7 @@ public sealed partial class ServerPush
                 Effects.RefreshPurchaseLimits();
                 break;
             case ChangeInfoType.GetShardAndEquip:
-                TryShowRewardPopupAfterGrowthPack(push, notifyFeatureUnlock: false);
+                TryShowRewardPopupAfterGrowthPack(push);
                 break;
         }
         RefreshInfoNoItem(push.change, user);

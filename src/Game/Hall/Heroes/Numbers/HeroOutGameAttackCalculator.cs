@@ -6,7 +6,7 @@ public record struct HeroOutGameAttackBreakdown
     public float WeaponAttack;
     public float HeroAttackBoost;
 
-    /// <summary>Nothing makes weapons grow for good yet.</summary>
+    /// <summary>Always 0: nothing makes weapons grow for good.</summary>
     public float PermanentWeaponGrowthPercent;
 
     public float TalentHeroAttackBoostPercent;
