@@ -18,9 +18,9 @@ public sealed class BuffValuesTests
         Assert.Equal(1, _buffs.GetAttackModifierFactor());
         Add(20, InGameSelection);
         Add(20, InGameSelection);
-        Add(0, AbilityTree);
+        Add(0, OutGameProgression);
         AssertFactor(1.4f);
-        Add(20, AbilityTree);
+        Add(20, OutGameProgression);
         AssertFactor(1.4f * 1.2f);
 
         // A bucket counts in place of the source.
