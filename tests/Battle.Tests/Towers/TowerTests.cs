@@ -90,6 +90,17 @@ public sealed class TowerTests
     }
 
     [Fact]
+    public void The_figures_begin_with_the_strongest_towers()
+    {
+        ReadOnlySpan<(TowerType Type, int Damage)> built = [(TowerType.Arrow, 20), (TowerType.Cannon, 50), (TowerType.Warrior, 30)];
+        foreach (var (type, damage) in built)
+        {
+            Field.Build(type, 1, damage / 5 - 8, 0).m_unit.TotalDamageDealt = BigNumber.FromDouble(damage);
+        }
+        Assert.Equal([(int)TowerType.Cannon, (int)TowerType.Warrior, (int)TowerType.Arrow], Towers.GetBattleData().Keys);
+    }
+
+    [Fact]
     public void Only_what_can_fight_has_a_row_in_the_figures()
     {
         TowerType[] types = [TowerType.Arrow, TowerType.Stove, TowerType.Stove2, TowerType.Stove3, TowerType.GoldSummoner, TowerType.Obstacles, TowerType.AttackReducer];

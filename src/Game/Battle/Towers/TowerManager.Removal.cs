@@ -78,7 +78,9 @@ public sealed partial class TowerManager
         }
     }
 
-    /// <summary>What each kind has done in this battle. Obstacles, stoves and what brings or calls monsters do not fight.</summary>
+    /// <summary>
+    /// What each kind has done in this battle, from the strongest on. Obstacles, stoves and what brings or calls monsters do not fight.
+    /// </summary>
     public Dictionary<int, BattleScoreboard> GetBattleData()
     {
         Dictionary<TowerType, BattleScoreboard> totals = new(m_dicRemovedTower);
@@ -90,7 +92,8 @@ public sealed partial class TowerManager
                 Remember(totals, tower.m_towerType, tower.m_unit.TotalDamageDealt, tower.m_unit.KillNumber);
             }
         }
-        return totals.Where(static entry => Fights(entry.Key)).ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
+        return totals.Where(static entry => Fights(entry.Key)).OrderByDescending(static entry => entry.Value.TotalDamageDealt)
+            .ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
     }
 
     private static bool Fights(TowerType type) => type.IsBuiltByPlayer() && type is not (TowerType.Stove or TowerType.Stove2 or TowerType.Stove3);

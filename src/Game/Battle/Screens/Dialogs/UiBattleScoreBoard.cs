@@ -14,9 +14,7 @@ public sealed class UiBattleScoreBoard : Component
         m_scoreboardRoot.GetAbove<ScrollView>()?.ShowTop();
         (UnitType Type, IBattleDataGetter From)[] sources =
             [(UnitType.Hero, RoleManager.Instance), (UnitType.Tower, TowerManager.Instance), (UnitType.Other, BattleStatistics.Instance)];
-        var entries = sources.SelectMany(static source => source.From.GetBattleData()
-            .OrderByDescending(static entry => entry.Value.TotalDamageDealt)
-            .Select(entry => (source.Type, entry.Key, entry.Value))).ToList();
+        var entries = sources.SelectMany(static source => source.From.GetBattleData().Select(entry => (source.Type, entry.Key, entry.Value))).ToList();
         var total = entries.Aggregate(BigNumber.Zero, static (sum, entry) => sum + entry.Value.TotalDamageDealt);
         m_rows ??= new(m_uiUnitInfo.Object, m_scoreboardRoot);
         m_rows.Show(entries, (row, entry) =>
