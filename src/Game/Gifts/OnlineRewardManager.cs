@@ -126,7 +126,7 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
                 // A mere look that got lost with the line is no news for the player.
                 if (cat == Claim || reply.info != null)
                 {
-                    UiToast.ShowContent(string.IsNullOrEmpty(reply.info) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.ClaimFailed) : reply.info);
+                    UiToast.ShowReason(reply.info, CommonTextKeys.ClaimFailed);
                 }
                 NotifyDataChanged();
             }

@@ -67,13 +67,9 @@ public sealed class UiItemOptionalEnsure : UiBase, ILocalizedScript
                 UiManager.Instance.Hide(UiConfig.UiItemOptionalEnsure);
                 UiManager.Instance.Hide(UiConfig.UiItemOptional);
             }
-            else if (string.IsNullOrEmpty(reply.info))
-            {
-                UiToast.ShowText(RefusedKey);
-            }
             else
             {
-                UiToast.ShowContent(reply.info);
+                UiToast.ShowReason(reply.info, RefusedKey);
             }
         });
     }

@@ -155,18 +155,7 @@ public sealed partial class ShopManager
     };
 
     /// <param name="info">The server's reason. Null when its answer was lost, and nobody knows on which side of the purchase.</param>
-    private static void TellNotBought(string? info)
-    {
-        const float seconds = 2;
-        if (string.IsNullOrEmpty(info))
-        {
-            UiToast.ShowText(info == null ? NoAnswerKey : NotBoughtKey, seconds);
-        }
-        else
-        {
-            UiToast.ShowContent(info, seconds);
-        }
-    }
+    private static void TellNotBought(string? info) => UiToast.ShowReason(info, info == null ? NoAnswerKey : NotBoughtKey, delay: 2);
 
     private static void TellRefused(string? info)
     {

@@ -54,8 +54,7 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
     /// <summary>Tells the player what opens a part of the game that he cannot enter yet.</summary>
     public void TellLocked(string featureKey)
     {
-        var text = GetLockedText(featureKey);
-        UiToast.ShowContent(text.Length > 0 ? text : LocalizedUtil.Instance.StringHelper(LockedTextKey));
+        UiToast.ShowReason(GetLockedText(featureKey), LockedTextKey);
         AudioManager.Instance?.PlaySound("notOpen");
     }
 

@@ -150,7 +150,7 @@ public sealed class UiAccount : UiBase
             }
             else
             {
-                UiToast.ShowContent(reply.info ?? LocalizedUtil.Instance.StringHelper(CommonTextKeys.GeneralError), type: UiToast.ToastType.FAILED);
+                UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError, type: UiToast.ToastType.FAILED);
             }
         });
 }

@@ -125,8 +125,7 @@ public abstract class ReforgeScreen : UiBase
         cell.PunchScale(new Vector2(-0.1f), 0.2f, vibrato: 5, elasticity: 0.4f);
     }
 
-    protected static void TellRefusal(string? reason) => UiToast.ShowContent(
-        string.IsNullOrEmpty(reason) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.GeneralError) : reason);
+    protected static void TellRefusal(string? reason) => UiToast.ShowReason(reason, CommonTextKeys.GeneralError);
 
     private void UpdateCostText()
     {

@@ -29,7 +29,7 @@ public sealed partial class LoginManager
         {
             // The session still holds, and the next try goes on with it.
             OfferLoginAgain();
-            ShowReason(reply.info, 0.8f);
+            UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError, 0.8f);
             return;
         }
         if (reply.ret == LoginRet.Refused)
@@ -123,7 +123,7 @@ public sealed partial class LoginManager
             {
                 ZyLog.LogError(LogModule.Net, "1002 msg error :" + reply.info);
                 OfferLoginAgain();
-                ShowReason(reply.info, 0.5f);
+                UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError);
                 return;
             }
             UserManager.SetUserData(user);
@@ -149,7 +149,7 @@ public sealed partial class LoginManager
     {
         ZyLog.LogWarning(LogModule.Net, "1001 login failed ret=0 info=" + reply.info);
         ReturnToInitialLogin();
-        ShowReason(reply.info, 0.8f);
+        UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError, 0.8f);
     }
 
     /// <summary>
@@ -172,9 +172,6 @@ public sealed partial class LoginManager
             LoginUiHelper.ShowLoginPanel();
         }
     }
-
-    private static void ShowReason(string? reason, float seconds) =>
-        UiToast.ShowContent(string.IsNullOrEmpty(reason) ? Text(CommonTextKeys.GeneralError) : reason, seconds);
 
     private static string Text(string key) => LocalizedUtil.Instance.StringHelper(key);
 }

@@ -247,7 +247,7 @@ public sealed partial class IapProductManager
             {
                 IranChannelEvents.PurchaseFail("receipt_verification_failed");
             }
-            UiToast.ShowContent(string.IsNullOrEmpty(info) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.PaymentFailed) : info, ToastSeconds);
+            UiToast.ShowReason(info, CommonTextKeys.PaymentFailed, ToastSeconds);
         }
         if (ret == NotMatched)
         {

@@ -24,6 +24,11 @@ public sealed class UiToast : UiBase
     public static void ShowText(string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         ShowContent(LocalizedUtil.Instance.StringHelper(textKey), delay, type);
 
+    /// <summary>Why something was refused: usually the words of the server, if it has any.</summary>
+    /// <param name="textKey">What the player reads otherwise.</param>
+    public static void ShowReason(string? reason, string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
+        ShowContent(string.IsNullOrEmpty(reason) ? LocalizedUtil.Instance.StringHelper(textKey) : reason, delay, type);
+
     /// <summary>Opens the screen where it is needed. Nothing happens where there are no screens.</summary>
     public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         UiManager.Peek?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay, toastType: type));
