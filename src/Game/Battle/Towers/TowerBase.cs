@@ -6,7 +6,7 @@ namespace Game;
 /// A tower on the board. This file tells its life: it is built, grows, and is taken away; how it attacks has a file of its own. Kinds
 /// override what they do differently.
 /// </summary>
-public partial class TowerBase : Component, IAttackable
+public partial class TowerBase : Component
 {
     private const float SecondsBeforeFirstFlash = 0.1f;
 
