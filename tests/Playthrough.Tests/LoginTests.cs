@@ -177,7 +177,7 @@ public sealed class LoginTests : IDisposable
         SignIn("Anna");
         _player.WaitUntil(() => UserManager.Current is { } user && user.UserId != guest, "the other game");
         var anna = EnterHall();
-        UiManager.Instance!.Show(UiConfig.UiAccount);
+        UiManager.Instance.Show(UiConfig.UiAccount);
         _player.Tap("UiAccount:btnSignOutGoogle");
         _player.WaitUntil(() => UserManager.Current?.UserId == guest, "the earlier game");
         EnterHall();
@@ -199,7 +199,7 @@ public sealed class LoginTests : IDisposable
 
         void OpenSignIn()
         {
-            UiManager.Instance!.Show(UiConfig.UiAccount);
+            UiManager.Instance.Show(UiConfig.UiAccount);
             _player.Tap("UiAccount:btnSignGoogle");
         }
     }
