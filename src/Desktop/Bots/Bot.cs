@@ -35,7 +35,7 @@ internal abstract class Bot(int seed) : IBattlePlayer
 
     public abstract BuffBase Choose(List<BuffBase> offer);
 
-    public virtual bool TakesBasket(List<BuffBase> rewards, BuffBase debuff) => true;
+    public bool TakesBasket(List<BuffBase> rewards, BuffBase debuff) => true;
 
     /// <summary>One at most: the next one has its turn soon.</summary>
     protected abstract void PlayCard(Hand hand);

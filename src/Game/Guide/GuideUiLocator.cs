@@ -32,7 +32,7 @@ public static class GuideUiLocator
             Warn($"No target config. page={pageTarget} field={targetField} nodePath={nodePath}");
             return null;
         }
-        if (ui.FindGuideTarget(nodePath) is { } node)
+        if (ui.Object.Find(nodePath) is { } node)
         {
             return Tell(node, $"Found by nodePath. page={pageTarget} nodePath={nodePath}");
         }

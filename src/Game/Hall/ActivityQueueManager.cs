@@ -22,10 +22,10 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
     // The player has gone on to something else: what still waits is dropped.
     private static bool ShouldCancelActivityQueue =>
         GlobalData.Instance.CurScene != SceneType.Hall || GameManager.Peek is { IsEnteringOrInBattle: true }
-        || GuideManager.Peek?.IsGuideRunning() == true;
+        || GuideManager.Instance.IsGuideRunning();
 
     internal static bool IsActivityQueueBlocked =>
-        FeatureUnlockManager.Peek is { IsWaitingStageEndRewardPopup: true }
+        FeatureUnlockManager.Instance.IsWaitingStageEndRewardPopup
         || Array.Exists(m_blockingScreens, UiManager.Instance.IsUiValid);
 
     public override void Init()
@@ -35,13 +35,7 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
     }
 
     /// <summary>A later one with the same id takes the place of the earlier.</summary>
-    public void RegisterActivity(int activityId, IActivityQueue? handler)
-    {
-        if (activityId > 0 && handler != null)
-        {
-            m_activityHandlers[activityId] = handler;
-        }
-    }
+    public void RegisterActivity(int activityId, IActivityQueue handler) => m_activityHandlers[activityId] = handler;
 
     /// <param name="onComplete">Runs when there is nothing more to show, which may be at once.</param>
     /// <returns>True when this call has begun to show windows.</returns>

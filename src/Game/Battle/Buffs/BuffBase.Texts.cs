@@ -59,7 +59,7 @@ public abstract partial class BuffBase
         };
     }
 
-    public virtual Sprite? GetHudIcon()
+    public Sprite? GetHudIcon()
     {
         if (FindOwnIcon() is { } own)
         {

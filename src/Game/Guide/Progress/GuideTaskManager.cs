@@ -17,7 +17,7 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
     {
         if (!string.IsNullOrEmpty(guideKey) && m_started.Add(guideKey))
         {
-            GuideFeatureProgressRepository.Peek?.MarkDirty();
+            GuideFeatureProgressRepository.Instance.MarkDirty();
         }
     }
 
@@ -26,7 +26,7 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
     {
         if (m_started.Remove(guideKey))
         {
-            GuideFeatureProgressRepository.Peek?.MarkDirty();
+            GuideFeatureProgressRepository.Instance.MarkDirty();
         }
     }
 

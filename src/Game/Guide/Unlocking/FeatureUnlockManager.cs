@@ -133,7 +133,7 @@ public sealed partial class FeatureUnlockManager : Manager<FeatureUnlockManager>
     private static void NoteChange(FeatureUnlockState state)
     {
         EventManager.sendEvent(EventName.Feature_Unlock_Changed, state.FeatureKey, state.IsInteractable);
-        GuideFeatureProgressRepository.Peek?.MarkDirty();
+        GuideFeatureProgressRepository.Instance.MarkDirty();
     }
 
     // ---- between runs ----

@@ -13,7 +13,7 @@ public interface IPushEffects
 
     void ShowAddictionTips(string text) => UiAddictionTips.Show(text);
 
-    void NotifyRewardPopupSkipped() => FeatureUnlockManager.Peek?.NotifyRewardPopupSkipped();
+    void NotifyRewardPopupSkipped() => FeatureUnlockManager.Instance.NotifyRewardPopupSkipped();
 
     /// <summary>True when the growth-pack offer was open and now waits for the reward.</summary>
     bool ClosePurchasePopForReward() => GrowthPackManager.Instance.ClosePurchasePopForReward();

@@ -110,7 +110,7 @@ public class ButtonEvent : Component, IPressHandler
 
     public void FixScale() => Object.Scale = m_scale;
 
-    public virtual void OnPointerDown(PointerEvent eventData)
+    public void OnPointerDown(PointerEvent eventData)
     {
         if (m_clickEffect == ClickEffect.Largen)
         {
@@ -126,7 +126,7 @@ public class ButtonEvent : Component, IPressHandler
         m_onClickDown?.Invoke();
     }
 
-    public virtual void OnPointerUp(PointerEvent eventData)
+    public void OnPointerUp(PointerEvent eventData)
     {
         if (m_clickEffect != ClickEffect.None)
         {

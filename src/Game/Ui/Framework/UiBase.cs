@@ -48,6 +48,7 @@ public abstract class UiBase : Component
         switch (action)
         {
             case UiActionType.Empty:
+            case UiActionType.Anything:
                 FinishShow();
                 break;
             case UiActionType.ToRight:
@@ -56,9 +57,6 @@ public abstract class UiBase : Component
                 break;
             case UiActionType.Pop:
                 PopIn(FinishShow);
-                break;
-            case UiActionType.Anything:
-                OnAnythingActionShow(FinishShow);
                 break;
             default:
                 ZyLog.LogError(LogModule.Sys, "UiActionType is not define");
@@ -79,6 +77,7 @@ public abstract class UiBase : Component
         switch (action)
         {
             case UiActionType.Empty:
+            case UiActionType.Anything:
                 PopTarget.Scale = Vector2.One;
                 FinishHide();
                 break;
@@ -88,9 +87,6 @@ public abstract class UiBase : Component
                 break;
             case UiActionType.Pop:
                 HidePop(FinishHide);
-                break;
-            case UiActionType.Anything:
-                OnAnythingActionHide(FinishHide);
                 break;
             default:
                 ZyLog.LogError(LogModule.Sys, "UiActionType is not define");
@@ -129,9 +125,6 @@ public abstract class UiBase : Component
         SetVisible(false);
         m_isLostFocus = true;
     }
-
-    /// <summary>Lets the guide find a part of the screen. Screens override it for parts without a fixed path.</summary>
-    public virtual SceneObject? FindGuideTarget(string path) => string.IsNullOrEmpty(path) ? null : Object.Find(path);
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
@@ -178,11 +171,6 @@ public abstract class UiBase : Component
     protected virtual void OnHide()
     {
     }
-
-    /// <summary>The screen's own way to appear; it calls back when it has ended.</summary>
-    protected virtual void OnAnythingActionShow(Action? call) => call?.Invoke();
-
-    protected virtual void OnAnythingActionHide(Action? call) => call?.Invoke();
 
     private void FinishShow()
     {
