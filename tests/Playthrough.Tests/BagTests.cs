@@ -375,7 +375,7 @@ public sealed class BagTests : IDisposable
         user.SetScratchData([taken, taken with { id = taken.id + 100_000 }]);
         Assert.NotEqual(taken.level, Inventory.GetInventory(taken.tid)!.Value.level);
         UiManager.Instance.Show<UiEquipmentContrast>(
-            UiConfig.UiEquipmentContrast, screen => screen?.SetContrastInfo(Inventory.GetCaptureEquipents()));
+            UiConfig.UiEquipmentContrast, screen => screen.SetContrastInfo(Inventory.GetCaptureEquipents()));
         _player.Tap("UiEquipmentContrast:btnConfirm");
         _player.WaitUntil(() => Inventory.GetCaptureEquipents().Length == 1 && !SocketManager.Instance.IsWaiting, "the server");
         Assert.Contains($"Lv. {taken.level}", Texts("UiEquipmentContrast:existItemCell"));

@@ -80,7 +80,7 @@ public sealed class HallTests : IDisposable
         var size = 0f;
         foreach (var feature in (ReadOnlySpan<string>)["quest", "attendance"])
         {
-            UiManager.Instance.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, news => news!.Play(feature));
+            UiManager.Instance.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, news => news.Play(feature));
             var button = _player.WaitFor("UiFeatureUnlock:btnConfirm");
             _player.Pass(1);
             Assert.True(button.WorldScale.X >= size, $"{feature}: {button.WorldScale.X} after {size}");

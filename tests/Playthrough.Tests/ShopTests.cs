@@ -200,7 +200,7 @@ public sealed class ShopTests : IDisposable
             }
         }
 
-        UiManager.Instance.Show<UiShopProbabilityInfo>(UiConfig.UIShopProbabilityInfo, popup => popup!.DisplayPoolInfo(chestId, level));
+        UiManager.Instance.Show<UiShopProbabilityInfo>(UiConfig.UIShopProbabilityInfo, popup => popup.DisplayPoolInfo(chestId, level));
         _player.WaitFor("UiShopProbabilityInfo");
         _player.Pass(0.5);
         var shown = _player.Texts.Where(static text => text.EndsWith('%')).Select(static text => text.Split("     ")).ToDictionary(
@@ -245,7 +245,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Offers_open_one_after_another_and_never_over_a_reward()
     {
-        UiManager.Instance.Show<UiGetReward>(UiConfig.UiGetReward, static popup => popup!.ShowItem([new Item { tid = 1001, num = 5 }]));
+        UiManager.Instance.Show<UiGetReward>(UiConfig.UiGetReward, static popup => popup.ShowItem([new Item { tid = 1001, num = 5 }]));
         _player.WaitFor("UiGetReward");
         var end = _player.World.Clock.Utc.ToUnixTimeSeconds() + (10 * Minute);
         S_To_C_2005 offers = new()

@@ -200,7 +200,7 @@ internal sealed class ScreenTour : IDisposable
         EnterHall();
         var step = CsvConfigManager.GetConfig<CsvGuideStep>(id) ?? throw new FormatException($"The guide has no step {id}.");
         Show(Describe(step.PageTarget)!.Value);
-        UiManager.Instance.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask!.ShowGuide(new GuideStepVisualData(step)));
+        UiManager.Instance.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask.ShowGuide(new GuideStepVisualData(step)));
         _game.Pass(1);
     }
 

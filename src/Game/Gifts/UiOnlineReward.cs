@@ -85,7 +85,7 @@ public sealed class UiOnlineReward : UiBase, ILocalizedScript
         {
             if (isGiven && rewards.Count > 0)
             {
-                UiManager.Instance.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup?.ShowItem(rewards));
+                UiManager.Instance.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup.ShowItem(rewards));
             }
         });
     }

@@ -106,7 +106,7 @@ public sealed class BattleTowerGuideController : Component
         }
         var text = LocalizedUtil.Instance.StringHelper(IsUpgradeStage ? UpgradeTextKey : BuildTextKey);
         UiManager.Instance.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger =>
-            finger?.ShowTowerCardDragUp(card.Box!, text, isLesson: m_towerScrollView.AskedCells != null));
+            finger.ShowTowerCardDragUp(card.Box!, text, isLesson: m_towerScrollView.AskedCells != null));
     }
 
     /// <summary>

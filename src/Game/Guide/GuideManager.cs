@@ -181,7 +181,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
             yield break;
         }
         HideFinger();
-        UiManager.Instance.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask?.ShowGuide(new GuideStepVisualData(step)));
+        UiManager.Instance.Show<UiGuideMask>(UiConfig.UiGuideMask, mask => mask.ShowGuide(new GuideStepVisualData(step)));
         AdvanceIfDone(step);
     }
 

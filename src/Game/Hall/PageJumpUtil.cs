@@ -34,8 +34,8 @@ public sealed class PageJumpUtil
         }
         UiManager.Instance.Show<UiBase>(jump.UiConfig, screen =>
         {
-            ApplyJumpParams(screen!, jump);
-            callback?.Invoke(screen!);
+            ApplyJumpParams(screen, jump);
+            callback?.Invoke(screen);
         });
     }
 

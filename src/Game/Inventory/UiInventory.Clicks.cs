@@ -37,7 +37,7 @@ public sealed partial class UiInventory
                 ShowEquipment(itemId, null);
                 break;
             case InventoryClick.Tower or InventoryClick.TowerInUse or InventoryClick.LockedTower:
-                UiManager.Instance.Show<UiTowerTips>(UiConfig.UiTowerTips, tips => tips?.showTowerTips(itemId));
+                UiManager.Instance.Show<UiTowerTips>(UiConfig.UiTowerTips, tips => tips.showTowerTips(itemId));
                 if (uiType == InventoryClick.Tower)
                 {
                     ClearMark(itemId, RedPointType.Inventory_Tower_CanLevelUp);
@@ -57,9 +57,9 @@ public sealed partial class UiInventory
     private static void ShowEquipment(int itemId, Action? equip) =>
         UiManager.Instance.Show<UiInventoryTips>(UiConfig.UiInventoryTips, tips =>
         {
-            tips?.ShowInventoryTips(itemId);
-            tips?.SetConfirmText(LocalizedUtil.Instance.StringHelper(CommonTextKeys.Equip));
-            tips?.SetButtonClick(equip, static () => { });
+            tips.ShowInventoryTips(itemId);
+            tips.SetConfirmText(LocalizedUtil.Instance.StringHelper(CommonTextKeys.Equip));
+            tips.SetButtonClick(equip, static () => { });
         });
 
     private static void ShowStatue(Statue statue)
@@ -67,7 +67,7 @@ public sealed partial class UiInventory
         if (statue.tid != 0)
         {
             InventoryManager.Instance.CheckNewStatueRedpoint(statue.tid, statue.id, null);
-            UiManager.Instance.Show<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, tips => tips?.ShowStatueTips(statue));
+            UiManager.Instance.Show<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, tips => tips.ShowStatueTips(statue));
         }
     }
 

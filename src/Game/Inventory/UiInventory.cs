@@ -35,7 +35,7 @@ public sealed partial class UiInventory : UiBase, IPageJumpTarget
         ButtonEvent.Get(m_filBtn).OnClick(static () => UiManager.Instance.Show<UiInventoryFilter>(UiConfig.UiInventoryFilter));
         ButtonEvent.Get(m_sortBtn).OnClick(m_uiInventoryStatue.SwitchToNextSortRule);
         ButtonEvent.Get(m_sellAllBtn).OnClick(static () =>
-            UiManager.Instance.Show<UiCaptureDiscard>(UiConfig.UiCaptureDiscard, dialog => dialog?.SetStatueSellMode(true)));
+            UiManager.Instance.Show<UiCaptureDiscard>(UiConfig.UiCaptureDiscard, dialog => dialog.SetStatueSellMode(true)));
         ButtonEvent.Get(m_craftBtn).OnClick(static () => UiToast.ShowText(CombineHintKey));
         for (var i = 0; i < m_pageButtons.Length; i++)
         {

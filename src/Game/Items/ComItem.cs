@@ -237,11 +237,11 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         {
             if (int.TryParse(GetNumText()?.Text, out var count))
             {
-                info?.ShowItem(itemId, count, m_rarityType);
+                info.ShowItem(itemId, count, m_rarityType);
             }
             else
             {
-                info?.ShowItemWithRarity(itemId, m_rarityType);
+                info.ShowItemWithRarity(itemId, m_rarityType);
             }
         });
     }

@@ -154,7 +154,7 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         call?.Invoke();
         if (m_waiting.TryDequeue(out var next))
         {
-            UiManager.Instance.Show<UiGetReward>(m_uiConfig, popup => popup?.Fill(next.Items, next.OnTop));
+            UiManager.Instance.Show<UiGetReward>(m_uiConfig, popup => popup.Fill(next.Items, next.OnTop));
         }
     });
 

@@ -34,7 +34,7 @@ public sealed class UiItemInfo2 : UiBase
         var itemId = m_itemId;
         if (UiOptionalItemHelper.IsUsableItem(itemId) && UiOptionalItemHelper.GetItemCount(itemId) > 0)
         {
-            UiManager.Instance.Show<UiItemOptional>(UiConfig.UiItemOptional, choice => choice?.SetData(itemId));
+            UiManager.Instance.Show<UiItemOptional>(UiConfig.UiItemOptional, choice => choice.SetData(itemId));
         }
         else
         {

@@ -99,7 +99,7 @@ public sealed class UiItemOptional : UiBase
         if (m_rewardItems.ElementAtOrDefault(m_selectedIndex) is { } chosen)
         {
             UiManager.Instance.Show<UiItemOptionalEnsure>(
-                UiConfig.UiItemOptionalEnsure, question => question?.SetData(m_itemId, chosen.RewardId, chosen.ItemId, chosen.Rarity));
+                UiConfig.UiItemOptionalEnsure, question => question.SetData(m_itemId, chosen.RewardId, chosen.ItemId, chosen.Rarity));
         }
     }
 

@@ -48,5 +48,5 @@ public sealed class UiEmail : Component
         }
     }
 
-    private void Open() => UiManager.Instance.Show<UiEmailInfo>(UiConfig.UiEmailInfo, letter => letter?.ShowEmailInfo(emailInfo));
+    private void Open() => UiManager.Instance.Show<UiEmailInfo>(UiConfig.UiEmailInfo, letter => letter.ShowEmailInfo(emailInfo));
 }

@@ -62,7 +62,7 @@ public sealed class UiRankList : UiBase
     }
 
     private void OpenRankReward() =>
-        UiManager.Instance.Show<UiRankReward>(UiConfig.UiRankReward, popup => popup?.SetRankType(m_currentRankType));
+        UiManager.Instance.Show<UiRankReward>(UiConfig.UiRankReward, popup => popup.SetRankType(m_currentRankType));
 
     private void ShowAction(bool loading)
     {

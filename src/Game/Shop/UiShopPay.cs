@@ -12,7 +12,7 @@ public sealed class UiShopPay : UiBase
     private Action? m_pay;
 
     /// <param name="source">Where the player was, for the statistics.</param>
-    public static void Open(int shopId, string source) => UiManager.Instance.Show<UiShopPay>(UiConfig.UiShopPay, popup => popup?.SetOffer(shopId, source));
+    public static void Open(int shopId, string source) => UiManager.Instance.Show<UiShopPay>(UiConfig.UiShopPay, popup => popup.SetOffer(shopId, source));
 
     public override void Init(UiConfigStruct config)
     {

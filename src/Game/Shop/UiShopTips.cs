@@ -41,11 +41,11 @@ public sealed class UiShopTips : UiBase
         CommodityInfo? offer = null)
         => UiManager.Instance.Show<UiShopTips>(UiConfig.UiShopTips, tips =>
         {
-            tips?.SetTitle(Text(titleKey));
-            tips?.SetContent(content);
-            tips?.SetButtonClick(confirm?.Act, cancel?.Act, go?.Act);
-            tips?.SetButtonText(Text(confirm?.Key), Text(cancel?.Key), Text(go?.Key));
-            tips?.SetOffer(offer);
+            tips.SetTitle(Text(titleKey));
+            tips.SetContent(content);
+            tips.SetButtonClick(confirm?.Act, cancel?.Act, go?.Act);
+            tips.SetButtonText(Text(confirm?.Key), Text(cancel?.Key), Text(go?.Key));
+            tips.SetOffer(offer);
         });
 
     /// <summary>Asks before a currency pays for something.</summary>

@@ -51,8 +51,8 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         screens.HidePopups();
         screens.Show<UiShops>(UiConfig.UiShop, shop =>
         {
-            shop?.Goto(VaultPage, RechargeTab);
-            shop?.SetRechargePageScrollViewPos(place);
+            shop.Goto(VaultPage, RechargeTab);
+            shop.SetRechargePageScrollViewPos(place);
         });
     }
 

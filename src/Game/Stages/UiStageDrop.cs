@@ -10,7 +10,7 @@ public sealed class UiStageDrop : UiBase
 
     private Rows<ComItem> m_cells;
 
-    public static void Show(int stage) => UiManager.Instance.Show<UiStageDrop>(UiConfig.UiStageDrop, popup => popup?.SetData(stage));
+    public static void Show(int stage) => UiManager.Instance.Show<UiStageDrop>(UiConfig.UiStageDrop, popup => popup.SetData(stage));
 
     public override void Init(UiConfigStruct config)
     {

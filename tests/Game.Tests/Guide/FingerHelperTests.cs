@@ -58,7 +58,7 @@ public sealed class FingerHelperTests
         GuideScene.Load("");
         _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
         var card = UiScene.Place("card", _guide.Scene.Canvas.Object);
-        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger => finger!.ShowTowerCardDragUp(card.Box!, "drag"));
+        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper, finger => finger.ShowTowerCardDragUp(card.Box!, "drag"));
         _guide.Scene.Post(InputKind.PointerDown, new Vector2(100, 100));
         _guide.Scene.Post(InputKind.PointerMove, new Vector2(300, 100));
         _guide.Scene.Run(1);

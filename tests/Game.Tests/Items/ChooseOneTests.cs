@@ -42,7 +42,7 @@ public sealed class ChooseOneTests
               <Object name="ensure" rect="0 500 100 100"/><Object name="name"><Label/></Object><Object name="text"><Label/></Object>{ItemCells.Cell}
             </Object>
             """);
-        _scene.Manager.Show<UiItemOptional>(UiConfig.UiItemOptional, choice => choice!.SetData(Box));
+        _scene.Manager.Show<UiItemOptional>(UiConfig.UiItemOptional, choice => choice.SetData(Box));
         _scene.Run(0.2);
     }
 

@@ -17,7 +17,7 @@ public sealed class ItemHelperTests
               <Object name="list"/><Object name="close" rect="0 0 100 100"/>{ItemCells.Cell.Replace("<Object name=\"cell\"", "<Object name=\"cell\" active=\"false\"")}
             </Object>
             """);
-        scene.Manager.Show<UiReward>(UiConfig.UiReward, list => list!.SetData([.. Enumerable.Repeat(new Reward { tid = 1001, num = 3 }, 7)]));
+        scene.Manager.Show<UiReward>(UiConfig.UiReward, list => list.SetData([.. Enumerable.Repeat(new Reward { tid = 1001, num = 3 }, 7)]));
         var cells = scene.Manager.GetUi(UiConfig.UiReward)!.Object.Find("list")!.Children;
         Assert.Equal((50, -75), (cells[0].Box!.Offset.X, cells[0].Box!.Offset.Y));
         Assert.Equal((170, -245), (cells[6].Box!.Offset.X, cells[6].Box!.Offset.Y));

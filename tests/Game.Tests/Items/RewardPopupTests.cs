@@ -40,7 +40,7 @@ public sealed class RewardPopupTests
 
     private UiGetReward Show(params List<Item> items)
     {
-        _scene.Manager.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup!.ShowItem(items));
+        _scene.Manager.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup.ShowItem(items));
         return (UiGetReward)_scene.Manager.GetUi(UiConfig.UiGetReward)!;
     }
 
@@ -109,7 +109,7 @@ public sealed class RewardPopupTests
         void Buy(int rubies, int onTop)
         {
             _scene.Manager.Show<UiGetShopReward>(
-                UiConfig.UiGetShopReward, shown => shown!.ShowItems([new Item { tid = 1001, num = rubies }], [new Item { tid = onTop, num = 1 }]));
+                UiConfig.UiGetShopReward, shown => shown.ShowItems([new Item { tid = 1001, num = rubies }], [new Item { tid = onTop, num = 1 }]));
             var before = UserManager.Current!.RedDiamond;
             UserManager.Current.SetRedDiamond(before, before + rubies);
         }

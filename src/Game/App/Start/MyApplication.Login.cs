@@ -98,7 +98,7 @@ public sealed partial class MyApplication
     }
 
     private static void TellOpeningStory(Action then) => UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story =>
-        story!.m_onOpeningFinished = () =>
+        story.m_onOpeningFinished = () =>
         {
             UiManager.Instance.Hide(UiConfig.UiGuideOpening);
             ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");

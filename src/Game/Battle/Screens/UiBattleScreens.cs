@@ -5,13 +5,13 @@ public sealed class UiBattleScreens : IBattleScreens
 {
 
     public void AskRevival(Action<IRevivalScreen> shown) =>
-        UiManager.Instance.Show<UiGameRevival>(UiConfig.UiGameRevival, screen => shown(screen!));
+        UiManager.Instance.Show<UiGameRevival>(UiConfig.UiGameRevival, screen => shown(screen));
 
     public void ShowResult(Action<IResultScreen> shown) =>
-        UiManager.Instance.Show<UiGameReward>(UiConfig.UiGameReward, screen => shown(screen!));
+        UiManager.Instance.Show<UiGameReward>(UiConfig.UiGameReward, screen => shown(screen));
 
     public void OfferBossReward(List<BuffBase> rewards, BuffBase debuff, Action confirm, Action cancel) =>
-        UiManager.Instance.Show<UiBossReward>(UiConfig.UiBossReward, screen => screen!.SetData(rewards, debuff, confirm, cancel));
+        UiManager.Instance.Show<UiBossReward>(UiConfig.UiBossReward, screen => screen.SetData(rewards, debuff, confirm, cancel));
 
     public void ExplainTower(TowerBase tower) => Explanations.Show(tower);
 

@@ -42,7 +42,7 @@ public sealed partial class UiGameMain : UiBase
         m_buffView.SetVisible(false);
         m_towerScrollView.Show(GameManager.Instance.Hand);
         // There from the beginning: as it appears, it would close an explanation that the player reads.
-        UiManager.Instance.Show<UiExtraGains>(UiConfig.UiExtraGains, gains => GameManager.Instance.Hand.ToolsImproved += gains!.TellBetterTools);
+        UiManager.Instance.Show<UiExtraGains>(UiConfig.UiExtraGains, gains => GameManager.Instance.Hand.ToolsImproved += gains.TellBetterTools);
         m_progressInfo.Object.SetActive(false);
         m_openingAniamtionControll.SetRoleHead();
         m_openingAniamtionControll.SetRoleName(CsvConfigManager.GetConfig<CsvHero>(RoleManager.Instance.m_heroId)?.Name_L ?? "");
@@ -168,7 +168,7 @@ public sealed partial class UiGameMain : UiBase
     {
         if (RoleManager.Instance.m_unit is { } hero)
         {
-            UiManager.Instance.Show<UiHeroInfo>(UiConfig.UiHeroInfo, screen => screen!.SetHeroInfo(RoleManager.Instance.m_heroId, hero));
+            UiManager.Instance.Show<UiHeroInfo>(UiConfig.UiHeroInfo, screen => screen.SetHeroInfo(RoleManager.Instance.m_heroId, hero));
         }
     }
 }

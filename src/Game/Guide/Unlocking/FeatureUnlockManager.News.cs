@@ -86,7 +86,7 @@ public sealed partial class FeatureUnlockManager
     private void Present(string featureKey)
     {
         m_isPresentingUnlock = true;
-        UiManager.Instance.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, popup => popup?.Play(featureKey));
+        UiManager.Instance.Show<UiFeatureUnlock>(UiConfig.UiFeatureUnlock, popup => popup.Play(featureKey));
     }
 
     private void StartPendingGuides()

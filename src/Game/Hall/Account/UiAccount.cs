@@ -137,7 +137,7 @@ public sealed class UiAccount : UiBase
     }
 
     private static void OnRemove() => UiManager.Instance.Show<UiTips>(
-        UiConfig.UITips, static tips => tips?.SetContent(LocalizedUtil.Instance.StringHelper(RemoveKey), RemoveAccount, static () => { }));
+        UiConfig.UITips, static tips => tips.SetContent(LocalizedUtil.Instance.StringHelper(RemoveKey), RemoveAccount, static () => { }));
 
     private static void RemoveAccount() => SocketManager.Instance.SendMsg(
         () => new C_To_S_1051(),

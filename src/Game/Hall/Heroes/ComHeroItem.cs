@@ -62,7 +62,7 @@ public sealed class ComHeroItem : Component, ILocalizedScript
 
     private void Open()
     {
-        UiManager.Instance.Show<UiHeroShow>(UiConfig.UiHeroShow, hero => hero?.ShowHeroInfo(id));
+        UiManager.Instance.Show<UiHeroShow>(UiConfig.UiHeroShow, hero => hero.ShowHeroInfo(id));
         HeroManager.Instance.CheckNewHeroRedpoint(id, reply =>
         {
             if (reply.ret == 1)

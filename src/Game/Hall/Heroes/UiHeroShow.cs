@@ -110,7 +110,7 @@ public sealed class UiHeroShow : UiBase
     {
         if (HeroManager.Instance.GetHeroInfo(currentShowId) is not { level: 0, exp: 0 })
         {
-            UiManager.Instance.Show<UiHeroAttribute>(UiConfig.UiHeroAttribute, numbers => numbers?.UpdataHeroAttribute(currentShowId));
+            UiManager.Instance.Show<UiHeroAttribute>(UiConfig.UiHeroAttribute, numbers => numbers.UpdataHeroAttribute(currentShowId));
         }
     }
 

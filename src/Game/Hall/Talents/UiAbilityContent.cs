@@ -74,7 +74,7 @@ public sealed class UiAbilityContent : UiBase
     }
 
     /// <summary>What was paid besides the talent points is gone for good then.</summary>
-    private static void AskToForget() => UiManager.Instance.Show<UiTips>(UiConfig.UITips, question => question?.SetContent(
+    private static void AskToForget() => UiManager.Instance.Show<UiTips>(UiConfig.UITips, question => question.SetContent(
         LocalizedUtil.Instance.StringHelper(ForgetQuestionKey), AbilityManager.Instance.ForgetAllAbility, static () => { }));
 
     private static void ShowCost(CsvAbilityTree node, int index, Image icon, Label count)

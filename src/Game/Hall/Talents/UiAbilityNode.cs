@@ -128,7 +128,7 @@ public sealed class UiAbilityNode : Component
     private void Select()
     {
         UiManager.Instance.Show<UiAbilityContent>(
-            UiConfig.UiAbilityContent, content => content?.ShowAbilityInfo(abilityNodeID, AbilityManager.Instance.GetAbilityNodeState(abilityNodeID)));
+            UiConfig.UiAbilityContent, content => content.ShowAbilityInfo(abilityNodeID, AbilityManager.Instance.GetAbilityNodeState(abilityNodeID)));
         EventManager.sendEvent(EventName.Ability_UI_Selected, abilityNodeID);
     }
 

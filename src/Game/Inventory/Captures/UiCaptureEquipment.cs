@@ -61,7 +61,7 @@ public sealed class UiCaptureEquipment : UiBase
     }
 
     private static void Compare(InventoryItem[] pieces) =>
-        UiManager.Instance.Show<UiEquipmentContrast>(UiConfig.UiEquipmentContrast, contrast => contrast?.SetContrastInfo(pieces));
+        UiManager.Instance.Show<UiEquipmentContrast>(UiConfig.UiEquipmentContrast, contrast => contrast.SetContrastInfo(pieces));
 
     private void OnCaptureContrastEnd(bool closeCapturePanel)
     {

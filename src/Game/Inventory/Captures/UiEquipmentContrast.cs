@@ -83,7 +83,7 @@ public sealed class UiEquipmentContrast : UiBase
         if (found.rarity > own.rarity)
         {
             UiManager.Instance.Show<UiTips>(UiConfig.UITips, question =>
-                question?.SetContent(LocalizedUtil.Instance.StringHelper(DiscardBetterKey), OnClickDiscardEnd, static () => { }));
+                question.SetContent(LocalizedUtil.Instance.StringHelper(DiscardBetterKey), OnClickDiscardEnd, static () => { }));
         }
         else
         {

@@ -81,14 +81,14 @@ public sealed class UiCurrency : UiBase
             cell.SetClickCallback(static id =>
             {
                 InventoryManager.Instance.CheckNewCurrencyItemRedpoint(id, null);
-                UiManager.Instance.Show<UiItemInfo2>(UiConfig.UiItemInfo2, info => info?.ShowItem(id));
+                UiManager.Instance.Show<UiItemInfo2>(UiConfig.UiItemInfo2, info => info.ShowItem(id));
             });
         }
         else
         {
             cell.ClearRedPoint();
             cell.SetClickCallback(id => UiManager.Instance.Show<UiItemInfo>(
-                UiConfig.UiItemInfo, info => info?.ShowItem(id, item.num, row.RarityType)));
+                UiConfig.UiItemInfo, info => info.ShowItem(id, item.num, row.RarityType)));
         }
     }
 }

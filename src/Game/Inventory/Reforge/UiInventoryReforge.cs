@@ -35,7 +35,7 @@ public sealed partial class UiInventoryReforge : ReforgeScreen
         else if (HasEnoughCostItem())
         {
             UiManager.Instance.Show<UiTips>(UiConfig.UITips, question =>
-                question?.SetContent(LocalizedUtil.Instance.StringHelper(QuestionKey), Reforge, static () => { }));
+                question.SetContent(LocalizedUtil.Instance.StringHelper(QuestionKey), Reforge, static () => { }));
         }
     }
 

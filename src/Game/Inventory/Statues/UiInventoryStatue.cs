@@ -70,7 +70,7 @@ public sealed class UiInventoryStatue : Component
             .ThenByDescending(static statue => statue.id),
     };
 
-    private void Combine() => UiManager.Instance.Show<UiStatueCraft>(UiConfig.UiStatueCraft, craft => craft?.BindInventory(this));
+    private void Combine() => UiManager.Instance.Show<UiStatueCraft>(UiConfig.UiStatueCraft, craft => craft.BindInventory(this));
 
     private CustomStatue ToRow(Statue statue) => new()
     {
@@ -92,7 +92,7 @@ public sealed class UiInventoryStatue : Component
         if (statue.id != 0)
         {
             InventoryManager.Instance.CheckNewStatueRedpoint(statue.tid, msgID, null);
-            UiManager.Instance.Show<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, tips => tips?.ShowStatueTips(statue));
+            UiManager.Instance.Show<UiInventoryStatueTips>(UiConfig.UiInventoryStatueTips, tips => tips.ShowStatueTips(statue));
         }
     }
 }

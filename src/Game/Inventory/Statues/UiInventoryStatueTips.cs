@@ -98,10 +98,10 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     }
 
     public override void OnClickReforge() =>
-        UiManager.Instance.Show<UiInventoryReforge>(UiConfig.UiInventoryReforge, forge => forge?.SetStatueData(m_statue));
+        UiManager.Instance.Show<UiInventoryReforge>(UiConfig.UiInventoryReforge, forge => forge.SetStatueData(m_statue));
 
     public override void OnClickSuperiorReforge() => UiManager.Instance.Show<UiInventorySuperiorReforge>(
-        UiConfig.UiInventorySuperiorReforge, forge => forge?.SetStatueData(m_statue));
+        UiConfig.UiInventorySuperiorReforge, forge => forge.SetStatueData(m_statue));
 
     protected override void OnShow()
     {

@@ -78,7 +78,7 @@ public sealed partial class UiStatueCraft : UiBase
         if (!m_sending && IsReady && (IsCherished(m_main) || Array.Exists(m_subs, IsCherished)))
         {
             UiManager.Instance.Show<UiTips>(UiConfig.UITips, question =>
-                question?.SetContent(LocalizedUtil.Instance.StringHelper(CombineCherishedKey), CraftSelected, static () => { }));
+                question.SetContent(LocalizedUtil.Instance.StringHelper(CombineCherishedKey), CraftSelected, static () => { }));
         }
         else
         {
@@ -92,7 +92,7 @@ public sealed partial class UiStatueCraft : UiBase
         if (!m_sending && HasCraftableGroup(snapshot))
         {
             UiManager.Instance.Show<UiCaptureDiscard>(
-                UiConfig.UiCaptureDiscard, dialog => dialog?.SetStatueCraftMode(rarity => CraftAll(snapshot, rarity)));
+                UiConfig.UiCaptureDiscard, dialog => dialog.SetStatueCraftMode(rarity => CraftAll(snapshot, rarity)));
         }
     }
 
@@ -156,7 +156,7 @@ public sealed partial class UiStatueCraft : UiBase
     {
         if (IsReady)
         {
-            UiManager.Instance.Show<UiItemInfo>(UiConfig.UiItemInfo, info => info?.ShowItemWithRarity(m_main.tid, m_main.rarity + 1));
+            UiManager.Instance.Show<UiItemInfo>(UiConfig.UiItemInfo, info => info.ShowItemWithRarity(m_main.tid, m_main.rarity + 1));
         }
     }
 

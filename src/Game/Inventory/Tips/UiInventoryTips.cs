@@ -151,10 +151,10 @@ public class UiInventoryTips : UiBase
     }
 
     public virtual void OnClickReforge() =>
-        UiManager.Instance.Show<UiInventoryReforge>(UiConfig.UiInventoryReforge, forge => forge?.SetData(m_itemID));
+        UiManager.Instance.Show<UiInventoryReforge>(UiConfig.UiInventoryReforge, forge => forge.SetData(m_itemID));
 
     public virtual void OnClickSuperiorReforge() =>
-        UiManager.Instance.Show<UiInventorySuperiorReforge>(UiConfig.UiInventorySuperiorReforge, forge => forge?.SetData(m_itemID));
+        UiManager.Instance.Show<UiInventorySuperiorReforge>(UiConfig.UiInventorySuperiorReforge, forge => forge.SetData(m_itemID));
 
     protected void ShowRarity(int rarity)
     {

@@ -225,7 +225,7 @@ public sealed class UiTowerTips : UiBase
         }
         else
         {
-            UiManager.Instance.Show<UiInventoryTowerSelect>(UiConfig.UiInventoryTowerSelect, choice => choice?.SetID(id));
+            UiManager.Instance.Show<UiInventoryTowerSelect>(UiConfig.UiInventoryTowerSelect, choice => choice.SetID(id));
         }
     }
 

@@ -6,10 +6,10 @@ namespace Game;
 public interface IPushEffects
 {
     void ShowGetReward(List<Item> items) =>
-        UiManager.Peek?.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup?.ShowItem(items));
+        UiManager.Peek?.Show<UiGetReward>(UiConfig.UiGetReward, popup => popup.ShowItem(items));
 
     void ShowGetShopReward(List<Item> items, List<Item> extraItems) =>
-        UiManager.Peek?.Show<UiGetShopReward>(UiConfig.UiGetShopReward, popup => popup?.ShowItems(items, extraItems));
+        UiManager.Peek?.Show<UiGetShopReward>(UiConfig.UiGetShopReward, popup => popup.ShowItems(items, extraItems));
 
     void ShowAddictionTips(string text) => UiAddictionTips.Show(text);
 

@@ -7,7 +7,7 @@ public static class LoginUiHelper
     public static UiConfigStruct CurrentUiConfig =>
         ClientEnv.GetChannelName().ToLowerInvariant() is "google" or "pub" ? UiConfig.UiLoginPlatform : UiConfig.UiLogin;
 
-    public static void ShowLoginPanel() => UiManager.Instance.Show<UiLoginBase>(CurrentUiConfig, static screen => screen?.ShowLoginType());
+    public static void ShowLoginPanel() => UiManager.Instance.Show<UiLoginBase>(CurrentUiConfig, static screen => screen.ShowLoginType());
 
     public static bool IsLoginUiValid() => UiManager.Instance.IsUiValid(CurrentUiConfig);
 

@@ -62,7 +62,7 @@ public sealed partial class UiAddiction : UiBase
         };
         SocketManager.Instance.SendMsg(
             () => request,
-            static reply => UiManager.Instance.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips?.ShowContent(reply.ret > 0)),
+            static reply => UiManager.Instance.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips.ShowContent(reply.ret > 0)),
             lost: static () => UiToast.ShowText(CommonTextKeys.GeneralError));
     }
 

@@ -23,7 +23,7 @@ public sealed class UiAddictionTips : UiBase
 
     /// <summary>Opens the screen with a notice.</summary>
     public static void Show(string text) => UiManager.Instance.Show<UiAddictionTips>(
-        UiConfig.UiAddictionTips, tips => tips?.ShowContent(text));
+        UiConfig.UiAddictionTips, tips => tips.ShowContent(text));
 
     /// <summary>The outcome of the real-name form.</summary>
     public void ShowContent(bool isSuccess)

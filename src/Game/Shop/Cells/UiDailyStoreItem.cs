@@ -94,11 +94,11 @@ public sealed class UiDailyStoreItem : Component
         var goods = m_csv.commodity;
         if (ItemKind.Of(goods.tid) == ItemType.Currency)
         {
-            info?.ShowItem(goods.tid, goods.num, goods.rarity);
+            info.ShowItem(goods.tid, goods.num, goods.rarity);
         }
         else
         {
-            info?.ShowItemWithRarity(goods.tid, goods.rarity);
+            info.ShowItemWithRarity(goods.tid, goods.rarity);
         }
     });
 }

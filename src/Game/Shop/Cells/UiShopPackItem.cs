@@ -79,7 +79,7 @@ public sealed class UiShopPackItem : Component, ILocalizedScript
             && ShopManager.Instance.GetPurchaseLimitedCount(id) >= shop.MaxLimit);
 
     private void Choose() => UiManager.Instance.Show<UiShopPackSelect>(
-        UiConfig.UiShopPackSelect, popup => popup?.SetData(selfCsv!, (shopId, _) => RefreshSelectedShop(shopId)));
+        UiConfig.UiShopPackSelect, popup => popup.SetData(selfCsv!, (shopId, _) => RefreshSelectedShop(shopId)));
 
     private void Buy()
     {

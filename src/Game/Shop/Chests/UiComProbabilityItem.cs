@@ -34,5 +34,5 @@ public sealed class UiComProbabilityItem : Component
     }
 
     protected override void Created() => ButtonEvent.Get(Object, clickEffect: false).OnClick(() =>
-        UiManager.Instance.Show<UiItemInfo>(UiConfig.UiItemInfo, info => info?.ShowItem(m_itemID, 0, customRarity)));
+        UiManager.Instance.Show<UiItemInfo>(UiConfig.UiItemInfo, info => info.ShowItem(m_itemID, 0, customRarity)));
 }

@@ -84,7 +84,7 @@ public sealed class UiShopChestItem : Component
         ButtonEvent.Get(m_open100).OnClick(() => OpenTreasurePre(btn100_num));
         ButtonEvent.Get(m_openAD).OnClick(() => ShopManager.Instance.OpenTreasure(m_treasureInfo.id, 1, isAd: true));
         ButtonEvent.Get(m_info).OnClick(() => UiManager.Instance.Show<UiShopProbabilityInfo>(
-            UiConfig.UIShopProbabilityInfo, popup => popup?.DisplayPoolInfo(m_treasureInfo.id, m_treasureInfo.level)));
+            UiConfig.UIShopProbabilityInfo, popup => popup.DisplayPoolInfo(m_treasureInfo.id, m_treasureInfo.level)));
         EventManager.addEvent(EventName.User_ItemList_Changed, RefreshOtherInfo, m_eventList);
         EventManager.addEvent(EventName.User_BaseInfo_Changed, RefreshOtherInfo, m_eventList);
     }

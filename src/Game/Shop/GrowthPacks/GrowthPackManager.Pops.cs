@@ -78,7 +78,7 @@ public sealed partial class GrowthPackManager
                 continue;
             }
             m_popShowing = true;
-            UiManager.Instance.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop => pop?.SetPack(pack));
+            UiManager.Instance.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop => pop.SetPack(pack));
             yield return Wait.Until(() => !m_popShowing);
             yield return Wait.Frame;
         }

@@ -58,7 +58,7 @@ public abstract class OrderPayment
         if (result is { Success: true } or { IsPending: true })
         {
             UiManager.Instance.Show<ComLoading>(
-                UiConfig.ComLoading, static loading => loading?.ShowInfo(LocalizedUtil.Instance.StringHelper(CommonTextKeys.PaymentPending), PaymentWaiting, WaitingSeconds));
+                UiConfig.ComLoading, static loading => loading.ShowInfo(LocalizedUtil.Instance.StringHelper(CommonTextKeys.PaymentPending), PaymentWaiting, WaitingSeconds));
         }
         else if (result is { UserCancelled: true })
         {

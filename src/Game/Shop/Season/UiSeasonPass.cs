@@ -198,7 +198,7 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     {
         var (itemId, amount) = Manager.GetNextLevelNeedCost();
         var price = $"{amount} {CsvConfigManager.GetConfig<CsvItem>(itemId)?.Name_L}";
-        tips?.SetContent(
+        tips.SetContent(
             LocalizedUtil.Instance.StringHelper(BuyPointsKey, price, Manager.GetNextLevelNeedPoint().ToString()),
             Manager.UnlockToNextLevel,
             static () => { });

@@ -17,8 +17,8 @@ public sealed class UiTips : UiBase
     public static void ShowNotice(string content, string buttonText, Action? confirm = null) =>
         UiManager.Instance.Show<UiTips>(UiConfig.UITips, tips =>
         {
-            tips?.SetContent(content, confirm);
-            tips?.SetButtonText(confirm: buttonText);
+            tips.SetContent(content, confirm);
+            tips.SetButtonText(confirm: buttonText);
         });
 
     public override void Init(UiConfigStruct config)

@@ -31,7 +31,7 @@ public sealed class UiToast : UiBase
 
     /// <summary>Opens the screen where it is needed. Nothing happens where there are no screens.</summary>
     public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>
-        UiManager.Peek?.Show<UiToast>(UiConfig.UiToast, toast => toast?.SetContent(content, delay, toastType: type));
+        UiManager.Peek?.Show<UiToast>(UiConfig.UiToast, toast => toast.SetContent(content, delay, toastType: type));
 
     /// <param name="delay">Seconds of the rise. Then the message rests until it can have been read.</param>
     /// <param name="callback">Runs when the message is gone.</param>

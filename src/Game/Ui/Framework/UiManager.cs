@@ -41,28 +41,28 @@ public sealed class UiManager : Component
 
     public void Show(UiConfigStruct uiConfig) => Show<UiBase>(uiConfig);
 
-    /// <param name="callback">Fills the screen; it runs when the screen's show has begun. Null for a screen of another class.</param>
-    public void Show<T>(UiConfigStruct uiConfig, Action<T?>? callback = null)
+    /// <param name="callback">Fills the screen; it runs when the screen's show has begun.</param>
+    public void Show<T>(UiConfigStruct uiConfig, Action<T>? callback = null)
         where T : UiBase
     {
         var layer = GetUiLayer(uiConfig.type);
         if (layer.HasUi(uiConfig))
         {
             layer.Show(uiConfig);
-            callback?.Invoke(layer.GetUi(uiConfig) as T);
+            callback?.Invoke((T)layer.GetUi(uiConfig)!);
             return;
         }
         Load<T>(uiConfig, _ => Show(uiConfig, callback));
     }
 
     /// <summary>Has the screen ready without showing it.</summary>
-    public void Load<T>(UiConfigStruct config, Action<T?>? callback = null)
+    public void Load<T>(UiConfigStruct config, Action<T>? callback = null)
         where T : UiBase
     {
         var layer = GetUiLayer(config.type);
         if (layer.GetUi(config) is { } known)
         {
-            callback?.Invoke(known as T);
+            callback?.Invoke((T)known);
             return;
         }
         AssetBundleManager.Instance.LoadAsset<Template>(config.bundleName, config.name, template =>
@@ -70,7 +70,7 @@ public sealed class UiManager : Component
             if (template != null && Create<T>(config, template, layer) is { } ui)
             {
                 var kept = layer.AddUi(ui);
-                callback?.Invoke(kept as T);
+                callback?.Invoke((T)kept);
             }
         });
     }

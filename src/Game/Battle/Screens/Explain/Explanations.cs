@@ -28,17 +28,17 @@ public static class Explanations
                 ShowTower(new UiTowerExplain2.UnitItem(null, tower.Level, tower.Type, TowerManager.Instance.CreateDefaultUnit(tower.Row)));
                 break;
             case ItemCard { Group: HandCardGroup.DebuffCard } order:
-                UiManager.Instance.Show<UiTowerExplain3>(UiConfig.UiTowerExplain3, screen => screen!.SetActiveItemExplain(order.Item, order.Values));
+                UiManager.Instance.Show<UiTowerExplain3>(UiConfig.UiTowerExplain3, screen => screen.SetActiveItemExplain(order.Item, order.Values));
                 break;
             case ItemCard item:
-                UiManager.Instance.Show<UiTowerExplain1>(UiConfig.UiTowerExplain1, screen => screen!.SetActiveItemExplain(item.Item, item.Values));
+                UiManager.Instance.Show<UiTowerExplain1>(UiConfig.UiTowerExplain1, screen => screen.SetActiveItemExplain(item.Item, item.Values));
                 break;
         }
     }
 
     private static void ShowTower(UiTowerExplain2.UnitItem unit) =>
-        UiManager.Instance.Show<UiTowerExplain2>(UiConfig.UiTowerExplain2, screen => screen!.SetTowerItemExplain(unit));
+        UiManager.Instance.Show<UiTowerExplain2>(UiConfig.UiTowerExplain2, screen => screen.SetTowerItemExplain(unit));
 
     private static void ShowCamp(TowerType type, bool isCard) =>
-        UiManager.Instance.Show<UiTowerExplain3>(UiConfig.UiTowerExplain3, screen => screen!.SetTowerItemExplain(type, isCard));
+        UiManager.Instance.Show<UiTowerExplain3>(UiConfig.UiTowerExplain3, screen => screen.SetTowerItemExplain(type, isCard));
 }

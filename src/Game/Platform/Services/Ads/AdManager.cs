@@ -159,7 +159,7 @@ public sealed class AdManager : Manager<AdManager>
     {
         if (IsLatest(requestId) && !m_adLoaded)
         {
-            screen?.SetContent(UiWaitFor.WaitForType.Loading);
+            screen.SetContent(UiWaitFor.WaitForType.Loading);
         }
         else
         {
