@@ -93,6 +93,17 @@ public sealed class MonsterTests
     }
 
     [Fact]
+    public void Those_who_stand_on_one_spot_can_be_counted_even_after_hits()
+    {
+        var crowd = Enumerable.Range(0, 8).Select(static _ => Field.Put(Sproutling, 4, 4)).ToList();
+        var seen = crowd.ConvertAll(static monster => monster.Object.Find("body")!.WorldPosition);
+        Assert.All(seen, place => Assert.Equal(1, seen.Count(other => Vector2.Distance(place, other) < 0.15f)));
+        crowd.ForEach(static monster => monster.TakeDamage(null, Hit(1)));
+        _field.Run.Play(0.3);
+        Assert.Equal(seen, crowd.ConvertAll(static monster => monster.Object.Find("body")!.WorldPosition));
+    }
+
+    [Fact]
     public void A_hard_shell_lets_one_through_of_each_single_hit()
     {
         var nut = Field.Put(HardNut, 4, 4);

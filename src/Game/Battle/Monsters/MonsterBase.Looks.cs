@@ -13,6 +13,10 @@ public partial class MonsterBase
     private const float FacingInertia = 0.2f;
     private const float LeastStepSquared = 1e-4f;
 
+    // In cells. The golden angle never leads two neighbours to the same side.
+    private const float CrowdRadius = 0.35f;
+    private const float GoldenAngle = 2.3999632f;
+
     private const int OrderBehind = 0;
     private const int OrderFront = 2;
     private const int OrderLeader = 3;
@@ -44,6 +48,17 @@ public partial class MonsterBase
         {
             m_bodyRenderer.Sprite = m_directionSprite[index];
         }
+    }
+
+    /// <summary>
+    /// All of a crowd follow one line, where twenty would look like five. So each is drawn a little beside it, and the player sees how many
+    /// come. The rules know nothing of it. Leaders and flyers stand out by themselves.
+    /// </summary>
+    private void StepAside()
+    {
+        var (sine, cosine) = MathF.SinCos(RuntimeID * GoldenAngle);
+        var aside = IsFlying || IsLeader ? Vector2.Zero : CrowdRadius * new Vector2(cosine, sine);
+        m_jolt.Rest = m_lunge.Rest = m_body.Position = aside;
     }
 
     private void ForgetFacing()

@@ -110,6 +110,7 @@ public partial class MonsterBase : Component, IDamageable
         ForgetWay(point);
         m_lastAttackTime = 0;
         m_body.SetActive(true);
+        StepAside();
         m_effect?.SetActive(false);
         m_attackEffectHandler?.ResetAttackEffect();
         m_spriteGroupAlpha.FadeIn(SpawnFadeInDuration);
@@ -165,7 +166,7 @@ public partial class MonsterBase : Component, IDamageable
 
     private void MoveMarks()
     {
-        var place = Object.WorldPosition + m_hpOffset;
+        var place = Object.WorldPosition + m_hpOffset + m_jolt.Rest;
         m_hpProgress?.UpdatePosition(place);
     }
 }

@@ -13,6 +13,9 @@ public sealed class BodyThrust(float distance, float outDuration, float backDura
     private Action? m_atTurn;
     private float m_time;
 
+    /// <summary>Where the body is when nothing moves it.</summary>
+    public Vector2 Rest { get; set; }
+
     /// <param name="atTurn">Comes where the body turns; at once when there is no way to go.</param>
     public void Start(SceneObject body, Vector2 towards, Action? atTurn = null)
     {
@@ -34,7 +37,7 @@ public sealed class BodyThrust(float distance, float outDuration, float backDura
         m_time += step;
         if (m_time < outDuration)
         {
-            m_body.Position = m_reach * EaseCurve.At(Ease.OutQuad, m_time / outDuration);
+            m_body.Position = Rest + m_reach * EaseCurve.At(Ease.OutQuad, m_time / outDuration);
             return;
         }
         var atTurn = m_atTurn;
@@ -44,7 +47,7 @@ public sealed class BodyThrust(float distance, float outDuration, float backDura
         // What happens at the turn may have ended it.
         if (m_body != null && back < 1)
         {
-            m_body.Position = m_reach * (1 - EaseCurve.At(Ease.OutBack, back));
+            m_body.Position = Rest + m_reach * (1 - EaseCurve.At(Ease.OutBack, back));
             return;
         }
         Stop();
@@ -54,7 +57,7 @@ public sealed class BodyThrust(float distance, float outDuration, float backDura
     {
         if (m_body != null)
         {
-            m_body.Position = Vector2.Zero;
+            m_body.Position = Rest;
             m_body = null;
         }
     }
