@@ -60,6 +60,14 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void From_its_first_moment_a_battle_says_how_many_waves_come()
+    {
+        _player.Game.Enter(1, StageAccount.At(1, seed: 1));
+        _player.WaitFor("UiGameMain/progress/bar/wave");
+        Assert.Equal("1/15", _player.TextOf("UiGameMain/progress/bar/wave"));
+    }
+
+    [Fact]
     public void The_result_of_a_picnic_names_the_time_held_and_the_best_one()
     {
         const int picnic = 3001;

@@ -8,8 +8,6 @@ namespace Game;
 /// </summary>
 public sealed partial class UiGameMain : UiBase
 {
-    private const int MostWaves = 16;
-
     [Authored] private UiTowerScrollView m_towerScrollView;
     [Authored] private JoyStick m_joyStick;
     [Authored] private UiGameBuffView m_buffView;
@@ -98,7 +96,7 @@ public sealed partial class UiGameMain : UiBase
             m_progressInfo.StopNextWaveCountDown();
             m_progressInfo.SetTime(0, 0);
             m_progressInfo.SetLevel(1);
-            m_progressInfo.SetWave(1, MostWaves);
+            m_progressInfo.SetWave(1, GameStateManager.Instance.WaveCount);
             m_progressInfo.SetEnemyCount(0);
             m_progressInfo.SetRoleHealth(1);
             m_progressInfo.SetRoleHead();

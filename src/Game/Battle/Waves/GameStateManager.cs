@@ -25,6 +25,8 @@ public sealed partial class GameStateManager : Manager<GameStateManager>
     /// <summary>Seconds of game time since the first wave began.</summary>
     public float CurTime => m_curTime;
 
+    public int WaveCount => m_maxStageWave;
+
     public bool IsEndlessMode => m_isEndlessMode;
 
     public override void Init()
