@@ -72,7 +72,9 @@ public sealed class Newcomer : IDisposable
                 Player.LetGo();
                 break;
             case "build":
-                Player.Drag(Card, new Vector2(250, 380));
+                // Inwards, from whichever side the hand begins on.
+                var isLeft = TestPlayer.PixelOf(Player.WaitFor(Card)).X < Player.World.Screen.Width / 2;
+                Player.Drag(Card, new Vector2(isLeft ? 250 : -250, 380));
                 break;
             case "battle":
                 WinBattle();
