@@ -67,6 +67,7 @@ public sealed class GuideTests : IDisposable
             _player.WaitFor("UiGetReward:closeInfo");
             _player.Pass(2);
             Assert.Equal((group.Key, 0), (Guide.GetCurrentGuideKey(), Guide.GetCurrentStepIndex()));
+            _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && _player.Find("UiWaitFor") == null, "the server");
             _player.TapAt("UiGetReward:closeInfo");
             _player.WaitUntil(
                 static () => UiManager.Instance.GetUi(UiConfig.UiGuideMask)!.Object is { IsActive: true } mask && mask.Get<CanvasGroup>() is { Alpha: 1 },
