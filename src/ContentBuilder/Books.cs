@@ -62,7 +62,7 @@ public sealed class Books : IAssetFinder
     {
         foreach (var (id, line) in Tables.Buffs.Where(static row => !BuffKinds.Has(row.Id)))
         {
-            problems.Add(new Place("tables/CsvBuff.csv", line), $"Buff {id} would do nothing. Name its kind in a table of Battle/Buffs/Kinds.");
+            problems.Add(new Place("tables/CsvBuff.csv", line), $"Buff {id} would do nothing. Name its kind in a table of src/Game/Battle/Buffs/Kinds.");
         }
     }
 

@@ -55,7 +55,7 @@ internal sealed class CellTexts
             }
             if (!_texts.TryGetValue(handle, out var text))
             {
-                table.Report(row, $"{column.Name}: no text is called {handle}");
+                table.Report(row, $"{column.Name}: no text in texts/tables is called {handle}");
                 continue;
             }
             _used.Add(handle);

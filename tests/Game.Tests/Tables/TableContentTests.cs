@@ -21,7 +21,7 @@ public class TableContentTests
     [InlineData("tables/CsvBullet.csv", "ID,AttackShape\nint,string\n5,Round\n", "3: AttackShape: Round is no BulletAttackShape")]
     [InlineData("tables/CsvItem.csv", "ID,ShowInUI\nint,bool\n5,perhaps\n", "3: csv bool parse failed, value=perhaps")]
     [InlineData("tables/CsvLevelWave.csv", "ID,Duration,SpawnInterval\nint,int,float\n5,4,4\n6,-1,2\n7,4,4.5\n", "5: no monster comes: SpawnInterval is longer than Duration")]
-    [InlineData("tables/CsvCommon.csv", "ID,Desc_L\nint,string\n5,Growth\n", "3: Desc_L: no text is called Growth")]
+    [InlineData("tables/CsvCommon.csv", "ID,Desc_L\nint,string\n5,Growth\n", "3: Desc_L: no text in texts/tables is called Growth")]
     [InlineData("texts/tables/a.csv", TextColumns + "Growth,1,2,3,4\n", "3: no table uses the text Growth")]
     [InlineData("texts/CsvLocalizedScript.csv", TextColumns + "k,1,,3,4\n", "3: ZH_TW is empty")]
     [InlineData("texts/screens/shop.csv", TextColumns + "k,1,2,3,\n", "3: FA_IR is empty")]
