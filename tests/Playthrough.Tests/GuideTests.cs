@@ -114,6 +114,13 @@ public sealed class GuideTests : IDisposable
             return;
         }
         _player.Pass(0.5);
+        if (_player.Find("UiGetReward:closeInfo") is { } end)
+        {
+            // The reward of the guide before comes when the server finds time for it.
+            _player.TapAt(end);
+            _player.Pass(1);
+            return;
+        }
         AssertWordsHaveRoom(step);
         _player.TapAt(target!);
         _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
