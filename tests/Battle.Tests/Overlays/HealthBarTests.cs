@@ -28,9 +28,10 @@ public sealed class HealthBarTests
         Assert.Single(Shown("hp.hero.fill"));
 
         monster.TakeDamage(null, new DamageStruct(1, false, UnitType.Hero, AbnormalState.None, Vector2.Zero));
-        _field.Run.Play(0.1);
+        // Until its body is back from the blow.
+        _field.Run.Play(0.3);
         var bar = Assert.Single(Shown("hp.monster.back")).Area.Centre;
-        Assert.InRange(Vector2.Distance(monster.Object.WorldPosition + new Vector2(0, 1.1f), bar), 0, 0.001f);
+        Assert.InRange(Vector2.Distance(monster.Object.Find("body")!.WorldPosition + new Vector2(0, 1.1f), bar), 0, 0.001f);
         Assert.Empty(_field.Problems);
     }
 
