@@ -13,6 +13,7 @@ public sealed class BattleQuestionTests : IDisposable
     private const string Cards = "UiGameMain/picks/root/content/";
     private const string Item = "UiGameMain/hand/ScrollView/cards/activeItemGrid";
     private const int CardsGrowWithKills = 20099;
+    private const int AttackForAllTowers = 21007;
     private const string NotEnough = "Not enough for that";
 
     private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
@@ -451,6 +452,21 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Tap("UiGameMain/hand/ScrollView/cards/towerGrid");
         _player.WaitFor("UiTowerExplain2");
         Assert.False(IsShown("UiTowerExplain2:range") || IsShown("UiTowerExplain2:lineRanges"));
+    }
+
+    [Theory]
+    [InlineData(TowerType.Cannon, true)]
+    [InlineData(TowerType.Gemini, false)]
+    public void Only_towers_that_fight_tell_how_well(TowerType type, bool fights)
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Tower_Build, new System.Numerics.Vector2(-0.5f, 0.5f), TowerManager.GetTowerID(type, 1));
+        var tower = Assert.Single(TowerManager.Instance.GetTowers(type));
+        // Worn gear gives it to all towers alike.
+        tower.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(AttackForAllTowers)!);
+        _player.TapField(tower.Object.WorldPosition);
+        _player.WaitFor("UiTowerExplain2");
+        Assert.Equal(fights, IsShown("UiTowerExplain2:stats"));
     }
 
     [Fact]

@@ -42,8 +42,8 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
         {
             m_attribute[i].Text = texts[i];
         }
-        // Chests and hens do not fight.
-        var fights = unit.Attack > BigNumber.Zero;
+        // Chests, stoves and towers that only help do not fight, whatever boosts would add to an attack.
+        var fights = CsvConfigManager.GetConfig((int)type, 1) is { Attack: > 0 };
         m_stats.SetActive(fights);
         m_killCountText.Object.SetActive(fights);
         ShowTowerRange();
