@@ -1,3 +1,4 @@
+using Engine;
 using Game;
 using Tables;
 
@@ -22,6 +23,22 @@ public sealed class LanguageTests : IDisposable
             names.Add(CsvConfigManager.GetConfig<CsvItem>(1001)!.Name_L);
         }
         Assert.Equal(4, names.Count);
+    }
+
+    [Fact]
+    public void Levels_are_written_in_the_players_language()
+    {
+        _player.WaitFor("UiHallMain");
+        LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
+        _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language");
+        foreach (var config in new[] { UiConfig.UiInventoryTowerSelect, UiConfig.UiAccount })
+        {
+            UiManager.Instance.Show<UiBase>(config);
+            var texts = _player.WaitFor(config.name).GetAllBelow<Label>(withInactive: false).Select(static label => label.Text).ToList();
+            Assert.Contains(texts, static text => text.StartsWith("سطح", StringComparison.Ordinal));
+            Assert.DoesNotContain(texts, static text => text.StartsWith("lv", StringComparison.OrdinalIgnoreCase));
+            UiManager.Instance.Hide(config);
+        }
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class UiInventoryTowerSelect : UiBase
         for (var i = 0; i < Math.Min(towers.Length, m_items.Length); i++)
         {
             m_items[i].Init(towers[i].ItemID);
-            m_items[i].SetText($"Lv.{towers[i].level}");
+            m_items[i].SetText(ComItem.GetLevelText(towers[i].level));
             m_items[i].SetRarityType(AssetBundleManager.Instance.GetItemTowerRaritySprite(towers[i].rarity));
         }
     }
