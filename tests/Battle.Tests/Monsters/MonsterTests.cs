@@ -1,6 +1,5 @@
 using System.Numerics;
 using Game;
-using Tables;
 
 namespace Battle.Tests;
 
