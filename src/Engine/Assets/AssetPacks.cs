@@ -30,17 +30,8 @@ public sealed class AssetPacks : IAssetFinder
 
     public IReadOnlyCollection<string> Labels => _labels;
 
-    /// <summary>The pages of all open packs.</summary>
-    public int PageCount
-    {
-        get
-        {
-            lock (_open)
-            {
-                return _open.Values.Sum(static pack => pack.PageCount);
-            }
-        }
-    }
+    /// <summary>The pages of all packs.</summary>
+    public int PageCount => _labels.Sum(label => OpenUndamaged(label)?.PageCount ?? 0);
 
     /// <summary>Null when there is no such label. A damaged file is an <see cref="InvalidDataException"/>, until it was mended.</summary>
     public AssetPack? Open(string label)

@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// A pack on its way from the disk into memory, on a thread of its own. As a drawer it hands its pages on as they come: all of them at
-/// once would stop the picture in the frame that first needs them.
+/// A pack on its way from the disk into memory, on a thread of its own. As a drawer it hands its pages on, one in each frame: all of
+/// them at once would stop the picture.
 /// </summary>
 public sealed class PackLoad : IDrawer
 {
@@ -27,6 +27,9 @@ public sealed class PackLoad : IDrawer
     /// <summary>Null after a good end.</summary>
     public Exception? Error => _task.Exception?.InnerException;
 
+    /// <summary>Those that nobody has drawn yet.</summary>
+    public int PagesLeft => _pages.Count;
+
     /// <summary>All assets but pictures, complete when done.</summary>
     public IReadOnlyList<object> Assets => _assets;
 
@@ -34,7 +37,7 @@ public sealed class PackLoad : IDrawer
 
     public void Draw(DrawList list)
     {
-        while (_pages.TryDequeue(out var page))
+        if (_pages.TryDequeue(out var page))
         {
             list.Prepare(page);
         }

@@ -20,6 +20,7 @@ internal sealed unsafe class PageArray(GL gl)
     private readonly List<Texture?> _shown = [];
     private uint _array;
     private int _layers;
+    private bool _hasRoomForAll;
 
     public void Bind()
     {
@@ -35,9 +36,12 @@ internal sealed unsafe class PageArray(GL gl)
         {
             needed = texture.IsPage ? Math.Max(needed, texture.Layer + 1) : needed;
         }
-        if (needed > _layers)
+        if (needed > _layers || (needed > 0 && !_hasRoomForAll))
         {
-            Grow(needed);
+            // The first picture of all waits for no more than its own pages. The second one makes room for all, while the screen is still nearly
+            // empty: nothing has to stop for it later. The pages of the languages that nobody reads make room for letters.
+            _hasRoomForAll = _layers > 0;
+            Grow(_hasRoomForAll ? Math.Max(Math.Max(needed, _layers) + MoreLayers, AssetPacks.Current.PageCount) : needed);
         }
         foreach (var texture in textures)
         {
@@ -97,9 +101,7 @@ internal sealed unsafe class PageArray(GL gl)
     private void Grow(int layers)
     {
         var (old, oldLayers) = (_array, _layers);
-        // The first picture of all waits for no more than its own pages. The next one is a loading screen, where nobody minds a moment: there
-        // is room for all pages from then on. Those of the languages that nobody reads make room for letters.
-        _layers = oldLayers == 0 ? layers : Math.Max(layers + MoreLayers, AssetPacks.Current.PageCount);
+        _layers = layers;
         _shown.AddRange(new Texture?[_layers - oldLayers]);
         _array = gl.GenTexture();
         Bind();

@@ -51,9 +51,9 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
             progress?.Invoke(load.Progress);
             yield return Wait.Frame;
         }
-        if (pack.PageCount > 0)
+        // Each frame takes one.
+        for (var left = load.PagesLeft; left > 0; left--)
         {
-            // So that its last pages are on their way, too, before anybody needs them.
             yield return Wait.Frame;
         }
         World.RemoveDrawer(load);
