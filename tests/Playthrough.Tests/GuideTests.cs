@@ -125,11 +125,6 @@ public sealed class GuideTests : IDisposable
         _player.TapAt(target!);
         _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
         _player.Pass(0.5);
-        if (step is { GuideMode: (int)GuideMode.Weak, NextConditionType: (int)GuideNextConditionType.UiClosed } && Guide.GetCurrentGuideKey() == group.Key)
-        {
-            // It has shown the way. The player goes when he likes.
-            UiManager.Instance.GetUi(step.NextConditionValue)!.Hide();
-        }
     }
 
     /// <summary>Nothing that the guide says lies over what it speaks of, or beyond the edge.</summary>

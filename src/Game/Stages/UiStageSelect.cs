@@ -220,6 +220,7 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
         var page = m_pages[index];
         page.Box!.Offset = page.Box.Offset with { X = side * SlideWay };
         page.TweenOffsetX(0, SlideSeconds).With(Ease.OutQuad);
+        GuideManager.Instance.NotifyGameEvent("stage_page_" + m_tabButtons[index].Name);
     }
 
     private void ChangeTabButton(int index, bool isSelect) => m_tabButtons.ElementAtOrDefault(index)?.Find("Checkmark")?.SetActive(isSelect);
