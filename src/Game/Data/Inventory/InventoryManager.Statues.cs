@@ -78,6 +78,8 @@ public sealed partial class InventoryManager
                 break;
             case StatueChange.StatueSellAll:
                 statues.RemoveAll(owned => owned.rarity <= rarity && !user.IsStatuePlaced(owned.id));
+                // A line-up that was never changed follows the one in use, and only the server knows which do.
+                UserManager.ReadAnew();
                 break;
             case StatueChange.StatueSelectReforge:
                 var settled = IsValidStatue(statue) ? statue : statues.Find(owned => owned.id == statueId);

@@ -45,13 +45,6 @@ public sealed class NewDay : Manager<NewDay>
             return;
         }
         m_isDue = false;
-        SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), static reply =>
-        {
-            if (reply is { ret: 1, user: { } profile })
-            {
-                UserManager.SetUserData(profile);
-                ShopManager.Instance.PreloadLoginShopData(static () => { });
-            }
-        });
+        UserManager.ReadAnew(static () => ShopManager.Instance.PreloadLoginShopData(static () => { }));
     }
 }

@@ -18,6 +18,17 @@ public static class UserManager
         EventManager.sendEvent(EventName.User_Update_Data, msgData);
     }
 
+    /// <summary>Asks for the whole profile, where no message tells what has become of it.</summary>
+    /// <param name="then">Only when it has come.</param>
+    public static void ReadAnew(Action? then = null) => SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), reply =>
+    {
+        if (reply is { ret: 1, user: { } profile })
+        {
+            SetUserData(profile);
+            then?.Invoke();
+        }
+    });
+
     /// <summary>The player who is logged in. Null before the login and after the logout.</summary>
     public static UserData? Current => GetUserData(0);
 
