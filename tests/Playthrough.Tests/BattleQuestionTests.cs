@@ -134,6 +134,21 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_waits_until_the_player_has_played_the_card_in_his_hand()
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Add_Active_Bomb, ActiveItemID.Bomb, 10f);
+        _player.Hold(Item, new Vector2(0, 200));
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+        _player.Pass(0.5);
+        Assert.Equal(0.3f, Speed);
+        _player.LetGo();
+        Assert.Null(_player.Find(Item));
+        Assert.Equal(0, Speed);
+        _player.WaitFor(Cards + "title");
+    }
+
+    [Fact]
     public void The_window_about_the_hero_goes_by_a_tap_anywhere_or_the_key()
     {
         AnswerOffers();

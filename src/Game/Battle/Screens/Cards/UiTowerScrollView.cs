@@ -73,6 +73,7 @@ public sealed class UiTowerScrollView : Component
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, (int)tower.Type);
         }
         GlobalData.Instance.SetSlowSpeed(this);
+        GameManager.Instance.Questions.WaitForHand(true);
         m_cancelPanel.Object.SetActive(true);
         m_cancelPanel.Size = m_cancelPanel.Size with { Y = byMouse ? m_cancelHeightOfMouse : m_cancelHeight };
         m_scrollRect.Object.SetActive(false);
@@ -114,18 +115,8 @@ public sealed class UiTowerScrollView : Component
     {
         PutBackHeld();
         Refresh();
-        if (!m_isKept)
-        {
-            if (card.TryPlay(m_hand!))
-            {
-                return;
-            }
-            AudioManager.Instance?.PlaySound("tower_put_error");
-        }
-        if (card.Card is TowerCard tower)
-        {
-            TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
-        }
+        Play(card);
+        GameManager.Instance.Questions.WaitForHand(false);
     }
 
     /// <summary>Somebody else needs the player's attention.</summary>
@@ -137,6 +128,7 @@ public sealed class UiTowerScrollView : Component
         {
             TellGuide(EventName.Guide_TowerCard_Drag_Interrupted, tower);
         }
+        GameManager.Instance.Questions.WaitForHand(false);
     }
 
     protected override void Enabled() => StartRoutine(Invite());
@@ -151,6 +143,22 @@ public sealed class UiTowerScrollView : Component
             {
                 m_cards[0].Object.PunchPosition(new Vector2(0, InvitationHeight), 0.6f, vibrato: 3, elasticity: 0);
             }
+        }
+    }
+
+    private void Play(UiHandCard card)
+    {
+        if (!m_isKept)
+        {
+            if (card.TryPlay(m_hand!))
+            {
+                return;
+            }
+            AudioManager.Instance?.PlaySound("tower_put_error");
+        }
+        if (card.Card is TowerCard tower)
+        {
+            TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
         }
     }
 
@@ -212,6 +220,7 @@ public sealed class UiTowerScrollView : Component
         if (m_held == card)
         {
             PutBackHeld();
+            GameManager.Instance.Questions.WaitForHand(false);
         }
         card.Object.Destroy();
     }
