@@ -286,6 +286,21 @@ public sealed class BagTests : IDisposable
         Assert.Equal(left.Count - 3, CompareWithServer().statue!.Count);
     }
 
+    [Fact]
+    public void A_statue_tells_its_level_in_the_same_way_in_the_bag_and_on_the_hero()
+    {
+        const string Label = "item/numbers/text";
+        _player.Tap("UiInventory/root/tabs/statues");
+        foreach (var level in (ReadOnlySpan<int>)[2, 0])
+        {
+            var statue = Inventory.GetEquipmentStatue() with { level = level };
+            UserManager.Current!.SetStatueList([statue], sendEvent: true);
+            var inBag = _player.WaitForItem("UiInventory/root/pages/statues", statue.id).Find(Label)!.Get<Label>()!.Text;
+            Assert.Equal(level == 0 ? "" : "Lv. 2", inBag);
+            Assert.Equal(inBag, _player.TextOf($"UiInventory/root/equipment/statue/cell/{Label}"));
+        }
+    }
+
     private static bool IsSpare(Statue statue) => statue is { pos: 0, level: 0 };
 
     private static UiStatueCraft Pick(Statue[] four)

@@ -69,7 +69,7 @@ public sealed class UiEquipment : Component
 
     public void SetStatue(Statue statue, bool playChangeAnimation)
     {
-        m_statue.ShowPiece(statue.tid, Math.Max(1, statue.rarity), statue.tid == 0 ? "" : ComItem.GetLevelText(statue.level));
+        m_statue.ShowPiece(statue.tid, Math.Max(1, statue.rarity), ComItem.GetStatueLevelText(statue.level));
         if (statue.tid == 0)
         {
             m_statue.ClearRedPoint();
