@@ -128,7 +128,7 @@ public sealed class DailyTests : IDisposable
         Open(UiConfig.UiRankList);
         _player.WaitFor("UiRankList:selfRank");
         Assert.Equal("Robin", _player.TextOf("UiRankList/root/UiRankSelf/player"));
-        Assert.Equal("Unranked", _player.TextOf("UiRankList/root/UiRankSelf/place/number"));
+        Assert.Equal("No\nrank", _player.TextOf("UiRankList/root/UiRankSelf/place/number"));
         Assert.Contains("Punch Imp", _player.Texts);
         _player.Tap("UiRankList/root/tabs/stage");
         _player.WaitFor("UiRankList/root/list/rows/row/info@");
