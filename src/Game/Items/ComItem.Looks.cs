@@ -120,8 +120,7 @@ public sealed partial class ComItem
             badge.SetParams(param);
             // Only what was shown once hears of changes.
             badge.Object.SetActive(true);
-            var count = RedPointManager.Instance.GetRedPointCount(type, param);
-            badge.ApplyState(count > 0, count);
+            badge.Recount();
         }
     }
 

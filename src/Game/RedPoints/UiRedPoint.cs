@@ -23,6 +23,13 @@ public sealed class UiRedPoint : Component
 
     public void SetRedPointType(RedPointType type) => m_redpointType = type;
 
+    /// <summary>Counts for this badge alone.</summary>
+    public void Recount()
+    {
+        var count = RedPointManager.Instance.GetRedPointCount(m_redpointType, m_extra);
+        ApplyState(count > 0, count);
+    }
+
     public void ApplyState(bool isActive, int count)
     {
         if (m_countText is { } text)

@@ -14,7 +14,17 @@ public sealed class AbilityManagerTests
         _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
         // 1 is the root; 2 - 3 - 4 and 5 hang on it, 6 on 3.
         TestTables.Load(
-            ("CsvAbilityTree", "ID,ParentNode,AbilityType,AbilityLevel\nint,int,int,int\n1,0,100,0\n2,1,1,1\n3,2,1,2\n4,3,11,7\n5,1,5,1\n6,3,1,1\n"),
+            ("CsvAbilityTree", """
+                ID,ParentNode,AbilityType,AbilityLevel,CostItem
+                int,int,int,int,int[][]
+                1,0,100,0,
+                2,1,1,1,"[[1008,1],[1002,50]]"
+                3,2,1,2,"[[1008,1],[1002,50]]"
+                4,3,11,7,"[[1008,1],[1002,50]]"
+                5,1,5,1,"[[1008,2],[1002,100]]"
+                6,3,1,1,"[[1008,1],[1002,50]]"
+
+                """),
             ("CsvAbilityNode", "ID,Value_1,Value_2,Value_7\nint,float,float,float\n1,2,3.5,0\n5,1,0,0\n11,0,0,10\n"),
             ("CsvBuff", "ID\nint\n30001\n30005\n30011\n"));
         _socket = ScriptedSocket.Connect();
@@ -63,6 +73,18 @@ public sealed class AbilityManagerTests
         Assert.Equal(0, RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability));
         FeatureUnlockManager.Instance.GetOrCreateState("ability")!.IsUnlocked = true;
         Assert.Equal(4, RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability));
+    }
+
+    [Theory]
+    [InlineData(1, 50, 1)]
+    [InlineData(1, 49, 0)]
+    [InlineData(0, 100, 0)]
+    [InlineData(2, 100, 2)]
+    public void A_page_is_told_apart_by_what_can_be_learned_and_paid_there(int points, int diamonds, int count)
+    {
+        FeatureUnlockManager.Instance.GetOrCreateState("ability")!.IsUnlocked = true;
+        UserManager.SetUserData(new CustomUser { ability = [1], diamond = diamonds, item = [new Item { tid = ItemIds.AbilityPoint, num = points }] });
+        Assert.Equal(count, RedPointManager.Instance.GetRedPointCount(RedPointType.ComActionBar_Ability, 2, 3, 4, 5, 6));
     }
 
     private void Learn(int talent, S_To_C_1022 reply)

@@ -115,15 +115,20 @@ public sealed class AbilityManager : IRedPointChecker
         m_abilityBuffs.Clear();
     }
 
+    /// <param name="param">Talents, of which those count that can be learned and paid now. Without them the points count that wait.</param>
     public int GetRedPointCount(RedPointNode node, object[]? param)
     {
         if (node.m_type == RedPointType.ComActionBar_Ability)
         {
-            return FeatureUnlockManager.Instance.IsUnlocked(Feature) ? UserManager.Current?.GetItemCount(ItemIds.AbilityPoint) ?? 0 : 0;
+            return !FeatureUnlockManager.Instance.IsUnlocked(Feature) || UserManager.Current is not { } user ? 0
+                : param?.Count(id => IsInReach((int)id, user)) ?? user.GetItemCount(ItemIds.AbilityPoint);
         }
         ZyLog.LogError(LogModule.Tmp, $"[AbiliManagerRedpointChecker]:无法检查{node.m_type}类型的红点");
         return 0;
     }
+
+    private bool IsInReach(int id, UserData user) => GetAbilityNodeState(id) == AbilityState.LOCK
+        && (CsvConfigManager.GetConfig<CsvAbilityTree>(id)?.CostItem ?? []).All(cost => user.GetItemCount(cost[0]) >= cost[1]);
 
     private static void OnFeatureChanged(string feature, bool isOpen)
     {

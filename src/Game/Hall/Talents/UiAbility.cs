@@ -13,6 +13,9 @@ public sealed class UiAbility : UiBase, IClickHandler
     /// <summary>All of them are shown while the screen is made, so that every talent is found.</summary>
     [Authored] private List<SceneObject> abilityStageRoot = [];
 
+    /// <summary>A badge for each page, which tells that something on it can be learned.</summary>
+    [Authored] private List<UiRedPoint> badges = [];
+
     [Authored] private ScrollView scroll;
     [Authored] private ComTop comtop;
 
@@ -33,6 +36,7 @@ public sealed class UiAbility : UiBase, IClickHandler
         {
             node.SetState(AbilityManager.Instance.GetAbilityNodeState(id));
         }
+        ShowBadges();
     }
 
     public void ShowAbilityStage(int stage)
@@ -74,7 +78,14 @@ public sealed class UiAbility : UiBase, IClickHandler
             var stage = i;
             ButtonEvent.Get(abilityStage[i].Object, clickEffect: false).OnValueChanged(isOn => OnStageSwitched(stage, isOn));
         }
+        for (var i = 0; i < badges.Count; i++)
+        {
+            badges[i].SetParams([.. abilityStageRoot[i].GetAllBelow<UiAbilityNode>(withInactive: false).Select(static node => (object)node.AbilityID)]);
+        }
         EventManager.addEvent(EventName.Ability_UI_Update, RefreshNodeState, m_eventList);
+        // What talents cost.
+        EventManager.addEvent(EventName.User_ItemList_Changed, ShowBadges, m_eventList);
+        EventManager.addEvent(EventName.User_BaseInfo_Changed, ShowBadges, m_eventList);
         ShowAbilityStage(0);
     }
 
@@ -92,6 +103,8 @@ public sealed class UiAbility : UiBase, IClickHandler
             Deselect();
         }
     }
+
+    private void ShowBadges() => badges.ForEach(static badge => badge.Recount());
 
     private void Connect(int id, UiAbilityNode node)
     {
