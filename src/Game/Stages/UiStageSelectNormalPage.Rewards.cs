@@ -5,9 +5,19 @@ namespace Game;
 // What the waves of all stages pay. A tap claims everything up to the reward that was tapped.
 public sealed partial class UiStageSelectNormalPage
 {
+    /// <summary>Above this column stands the heading.</summary>
+    private const int MiddleColumn = 2;
+
     [Authored] private GridRecyclableScrollViewConfig m_rewardShowConfig;
 
+    /// <summary>For each column a place for the guide's word that rewards wait. They are as high as a line at the very start of the list wants.</summary>
+    [Authored] private Box[] m_hints = [];
+
     private GridRecyclableScrollView<RewardShowItem, StageRewardShowData> m_rewardScrollView;
+    private float m_hintHeight;
+
+    /// <summary>How far the list was scrolled when the hint got its place.</summary>
+    private float m_hintScroll;
 
     public Box? GetGuideFirstClaimableRewardTarget() => m_rewardScrollView.ItemsInView.FirstOrDefault(static item => item.m_isClaimable)?.Box;
 
@@ -65,12 +75,43 @@ public sealed partial class UiStageSelectNormalPage
         return ids;
     }
 
-    private void CreateRewardList() => m_rewardScrollView = new(m_rewardShowConfig);
+    private void CreateRewardList()
+    {
+        m_rewardScrollView = new(m_rewardShowConfig);
+        m_hintHeight = m_hints[0].Offset.Y;
+        m_rewardShowConfig.scrollRect!.Moved += () =>
+        {
+            if (m_rewardShowConfig.content.Offset.Y != m_hintScroll)
+            {
+                PointAt(null);
+            }
+        };
+    }
 
     private void ShowRewards(UserData user)
     {
         var rewards = BuildRewardShowData(user, out var startIndex);
         m_rewardScrollView.SetData(rewards, startIndex);
+        var waiting = m_rewardScrollView.ItemsInView.Where(static item => item.m_isClaimable).Select(static item => item.Box!).ToList();
+        var line = waiting.FindAll(reward => reward.Offset.Y == waiting[0].Offset.Y);
+        PointAt(line.FindLast(static reward => ColumnOf(reward) != MiddleColumn) ?? line.FirstOrDefault());
+    }
+
+    private static int ColumnOf(Box reward) => (int)(reward.Offset.X / reward.Size.X);
+
+    /// <summary>Only the hint over this reward can appear. Without a reward none can, and one that is shown goes.</summary>
+    private void PointAt(Box? reward)
+    {
+        m_hintScroll = m_rewardShowConfig.content.Offset.Y;
+        for (var i = 0; i < m_hints.Length; i++)
+        {
+            var isHere = reward != null && ColumnOf(reward) == i;
+            m_hints[i].Object.SetActive(isHere);
+            if (isHere)
+            {
+                m_hints[i].Offset = m_hints[i].Offset with { Y = m_hintHeight + reward!.Offset.Y + m_hintScroll };
+            }
+        }
     }
 
     private StageRewardShowData CreateRewardShowData(int stage, int wave, CsvReward? reward, UserData user)
