@@ -210,6 +210,28 @@ public sealed class StageTests : IDisposable
         Assert.DoesNotContain(page.BuildRewardShowData(User, out _), static row => row.ShowRedPoint);
     }
 
+    [Theory]
+    // Only the first one of the second line waits; all of the line above do; the middle one alone.
+    [InlineData(5, 4, 4, 15, "first")]
+    [InlineData(5, 4, 3, 15, "fifth")]
+    [InlineData(1, 10, 1, 6, "third")]
+    public void The_word_about_rewards_hangs_over_one_that_waits_and_goes_when_none_does(int stage, int wave, int claimed, int claimedWave, string place)
+    {
+        SetProfile(At(stage, wave), At(claimed, claimedWave));
+        Open();
+        var hint = Journey + "hints/" + place + "/word";
+        _player.WaitUntil(() => IsShown(hint), "the hint");
+        var page = _player.Find(Journey.TrimEnd('/'))!;
+        var word = _player.Find(hint)!.Parent!.Box!.AreaIn(page);
+        Assert.Contains(page.GetAllBelow<RewardShowItem>(withInactive: false), item => item.m_isClaimable && HangsOver(item.Box!.AreaIn(page)));
+        SetProfile(At(stage, wave), At(stage, wave));
+        page.Get<UiStageSelectNormalPage>()!.SetData();
+        Assert.False(IsShown(hint));
+
+        bool HangsOver(Rect reward) =>
+            reward.Max.Y > word.Y && reward.Max.Y < word.Centre.Y && reward.X < word.Max.X && reward.Max.X > word.X;
+    }
+
     private void Close()
     {
         _player.Tap("UiStageSelect:btnClose");
