@@ -66,25 +66,24 @@ public sealed class AbilityManagerTests
         Assert.Equal(("2222222", ""), (States, Buffs));
     }
 
-    [Fact]
-    public void Points_that_wait_are_told_once_talents_are_open()
-    {
-        UserManager.SetUserData(new CustomUser { ability = [1], item = [new Item { tid = ItemIds.AbilityPoint, num = 4 }] });
-        Assert.Equal(0, RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability));
-        FeatureUnlockManager.Instance.GetOrCreateState("ability")!.IsUnlocked = true;
-        Assert.Equal(4, RedPointManager.Instance.CheckRedPoint(RedPointType.ComActionBar_Ability));
-    }
-
+    // Talent 5 is the only one on its page, and dearer than 2.
     [Theory]
-    [InlineData(1, 50, 1)]
-    [InlineData(1, 49, 0)]
-    [InlineData(0, 100, 0)]
-    [InlineData(2, 100, 2)]
-    public void A_page_is_told_apart_by_what_can_be_learned_and_paid_there(int points, int diamonds, int count)
+    [InlineData(1, 50, 1, 0)]
+    [InlineData(1, 49, 0, 0)]
+    [InlineData(0, 100, 0, 0)]
+    [InlineData(2, 100, 2, 1)]
+    public void Badges_tell_what_can_be_learned_and_paid_now_in_the_tree_and_on_a_page(int points, int diamonds, int inTree, int onPage)
     {
+        var told = 0;
+        EventManager.addEvent<RedPointType, bool, int, object[]?>(EventName.RedPoint_StateChanged,
+            (type, _, count, _) => told = type == RedPointType.ComActionBar_Ability ? count : told);
+        UserManager.SetUserData(new CustomUser { ability = [1], item = [new Item { tid = ItemIds.AbilityPoint, num = points }] });
+        UserManager.Current!.SetBlueDiamond(0, diamonds);
+        Assert.Equal(0, told);
         FeatureUnlockManager.Instance.GetOrCreateState("ability")!.IsUnlocked = true;
-        UserManager.SetUserData(new CustomUser { ability = [1], diamond = diamonds, item = [new Item { tid = ItemIds.AbilityPoint, num = points }] });
-        Assert.Equal(count, RedPointManager.Instance.GetRedPointCount(RedPointType.ComActionBar_Ability, 2, 3, 4, 5, 6));
+        UserManager.Current.SetBlueDiamond(diamonds, diamonds);
+        Assert.Equal(inTree, told);
+        Assert.Equal(onPage, RedPointManager.Instance.GetRedPointCount(RedPointType.ComActionBar_Ability, 5));
     }
 
     private void Learn(int talent, S_To_C_1022 reply)

@@ -39,7 +39,9 @@ public sealed class AbilityManager : IRedPointChecker
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, _ => OnAbilityInfoChanged());
         EventManager.addEvent(EventName.Ability_InfoChanged, OnAbilityInfoChanged);
         EventManager.addEvent(EventName.System_Logout, ClearForLogout);
+        // What talents cost.
         EventManager.addEvent(EventName.User_ItemList_Changed, CheckRedPoint);
+        EventManager.addEvent(EventName.User_BaseInfo_Changed, CheckRedPoint);
         EventManager.addEvent<string, bool>(EventName.Feature_Unlock_Changed, OnFeatureChanged);
     }
 
@@ -115,13 +117,14 @@ public sealed class AbilityManager : IRedPointChecker
         m_abilityBuffs.Clear();
     }
 
-    /// <param name="param">Talents, of which those count that can be learned and paid now. Without them the points count that wait.</param>
+    /// <summary>How many talents can be learned and paid now.</summary>
+    /// <param name="param">The talents to look at; without them all.</param>
     public int GetRedPointCount(RedPointNode node, object[]? param)
     {
         if (node.m_type == RedPointType.ComActionBar_Ability)
         {
             return !FeatureUnlockManager.Instance.IsUnlocked(Feature) || UserManager.Current is not { } user ? 0
-                : param?.Count(id => IsInReach((int)id, user)) ?? user.GetItemCount(ItemIds.AbilityPoint);
+                : param?.Count(id => IsInReach((int)id, user)) ?? m_abilityDic.Keys.Count(id => IsInReach(id, user));
         }
         ZyLog.LogError(LogModule.Tmp, $"[AbiliManagerRedpointChecker]:无法检查{node.m_type}类型的红点");
         return 0;
