@@ -38,8 +38,8 @@ public sealed class GridRecyclableScrollView<TItem, TData>
     /// <summary>The views built now. The list changes with the next scroll.</summary>
     public IReadOnlyList<TItem> ActiveItems => activeItems;
 
-    /// <summary>Some more are built on both sides, where nobody can tap them.</summary>
-    public IEnumerable<TItem> ItemsInView => activeItems.Where(item => Window.Rect.Contains(item.Box!.AreaIn(Window.Object).Centre));
+    /// <summary>Some more are built on both sides, where nobody can tap them. Also right while the screen still grows out of nothing.</summary>
+    public IEnumerable<TItem> ItemsInView => activeItems.Where(item => IsInView(item.Box!));
 
     private bool IsHorizontal => svConfig.scrollDirection == GridRecyclableScrollViewConfig.ScrollDirection.Horizontal;
 
@@ -103,6 +103,12 @@ public sealed class GridRecyclableScrollView<TItem, TData>
         svConfig.content.Size = IsHorizontal
             ? size with { X = m_step.X * mainAxisCount - spacing.X + Padding.Across }
             : size with { Y = m_step.Y * mainAxisCount - spacing.Y + Padding.Down };
+    }
+
+    private bool IsInView(Box item)
+    {
+        var middle = (IsHorizontal ? item.Offset.X + m_cell.X / 2 : m_cell.Y / 2 - item.Offset.Y) - Offset;
+        return middle >= 0 && middle < (IsHorizontal ? Window.Size.X : Window.Size.Y);
     }
 
     private void CalculateGridParameters()
