@@ -57,9 +57,7 @@ public sealed partial class UnitAttributes
     /// <summary>Seconds between two of a tower's special actions.</summary>
     public float SpecialActionCoolDown => m_buff.GetSpecialActionCooldownFinal(m_baseStats.SpecialAcionCD);
 
-    private float m_strongestToldSlow = 1;
-
-    /// <summary>Cells per second; 0 while stunned.</summary>
+    /// <summary>Cells per second; 0 while stunned. Several towers together may take more than all of it, but a tenth always stays.</summary>
     public float MoveSpeed
     {
         get
@@ -69,12 +67,6 @@ public sealed partial class UnitAttributes
                 return 0;
             }
             var slow = m_debuff.GetMoveSpeed();
-            // Asked for in every frame, told once.
-            if (slow > m_strongestToldSlow)
-            {
-                m_strongestToldSlow = slow;
-                ZyLog.LogError(LogModule.Battle, $"减速效果大于100% {slow} 持有者: {OwnerTransform?.Name}");
-            }
             var left = slow <= MaxMoveSpeedSlowPercent ? 1 - slow : 1 - MaxMoveSpeedSlowPercent;
             return left * ((m_buff.GetMoveSpeed() + 1) * m_baseStats.MoveSpeed * (m_bonusStats.MoveSpeed + 1));
         }
