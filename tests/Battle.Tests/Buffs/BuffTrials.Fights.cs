@@ -1,7 +1,6 @@
 using System.Numerics;
 using Game;
 using static Battle.Tests.BuffBoard;
-using static Battle.Tests.BuffTrial;
 
 namespace Battle.Tests;
 
