@@ -46,6 +46,8 @@ internal sealed class Stage
             AddGround("bg.hall");
             var screen = template.Make(Canvas, active: true);
             PersianTmpTextInstaller.Ensure(screen);
+            // It waits for a level.
+            screen.Get<ComItemTower>()?.SetVisible(0);
             return screen;
         }
         AddGround("ground.meadow");
