@@ -1,5 +1,6 @@
 using System.Numerics;
 using MessageStruct;
+using Tables;
 
 namespace Game;
 
@@ -24,21 +25,41 @@ public enum EventName
     [Carries<Vector2>] Tower_Clear_ByActiveItem = 10, // point
     [Carries<int, int, int, int, int>] Tower_UpLevel = 11, // tower index, tower type, tile id, level before, level after
     [Carries<int>] TowerCDModifier = 12, // tower index
+    TowerSnooker_UpLevelComlete = 13,
     [Carries<int, float>] Tower_CurrentCDModifier = 14, // tower index, cooldown modifier
 
     // System and screens
+    System_Net_StageSettle = 15,
+    System_Net_Shopping = 16,
+    System_Net_UserLevelUp = 17,
+    [Carries<object>] System_Net_ReceiveQuestAward = 18, // ReceiveQuestAwardResponse
+    [Carries<object>] System_Net_UpdateQuest = 19, // UpdateQuest
+    System_Net_LoginResponse = 20,
+    System_Net_GetUserData = 21,
+    System_StagePass = 22,
+    System_SpendDiamond = 23,
+    System_UserLevelUp = 24,
+    System_UpdateData = 25,
     System_EnterHall = 26,
     System_LeaveGame = 27,
     [Carries<UiConfigStruct>] System_UI_Hide = 28,
     [Carries<UiConfigStruct>] System_UI_Show = 29,
+    System_UI_GetFocus = 30,
+    System_UI_LostFocus = 31,
+    UI_HallMain_Show = 32,
+    UI_HallMain_Hide = 33,
     UI_Loading_Show = 34,
     UI_Loading_Hide = 35,
     [Carries<ComUiToastPoint, string, float>] UI_ComUiToast_Show = 36, // place, content, display time
     [Carries<ComUiToastPoint>] UI_ComUiToast_Hide = 37,
+    System_In_Hall = 38,
+    System_Out_Hall = 39,
     [Carries<int, int>] System_In_GameScene = 40, // stage id, difficulty
+    System_Out_GameScene = 41,
     System_On_LoginComplete = 42,
     System_Logout = 43,
     System_Exit_Game = 44,
+    [Carries<SceneObject>] Setting_Change = 45,
     [Carries<int>] System_ForceExitLoading = 46,
     [Carries<string>] System_InterruptibleDrag = 47,
 
@@ -47,6 +68,7 @@ public enum EventName
     [Carries<InventoryItem[]>] Inventory_Equipment_Change = 49,
     [Carries<InventoryItem[]>] Inventory_Tower_Change = 50,
     Inventory_Loadout_Change = 51,
+    Inventory_Ui_Tower_Select = 52,
     [Carries<int>] Inventory_Ui_Tower_Tips = 53,
     Inventory_StatueList_change = 54,
     [Carries<InventoryItem>] Inventory_Affix_Reforge_Change = 55,
@@ -62,17 +84,20 @@ public enum EventName
 
     // Battle
     [Carries<int, int>] Game_Level_Wave_Start = 63, // wave, last wave
+    Game_Boss_Or_Elite_Wave_Start = 64,
     Game_First_Round_Start = 65,
     [Carries<int, int>] Game_Level_Wave_End = 66, // wave, last wave
     Game_Start = 67,
     [Carries<int>] Game_Enter_Animation = 68, // step
     Game_Enter_Animation_End = 69,
     [Carries<GameOverState>] Game_Over = 70,
+    Game_Pause = 71,
     Game_Buff_Custom = 72,
     [Carries<List<BuffBase>, bool, bool>] Game_Buff_Random = 73,
     Game_Buff_Refresh = 74,
     [Carries<int, bool>] Game_Select_Buff = 75, // chosen buff id, whether it came with a level
     [Carries<BuffBase>] Game_Buff_Activate_Effect = 76,
+    Game_Role_Up_Level = 77,
     [Carries<int>] Game_Player_Level_Up = 78, // new level
     [Carries<float>] Game_Player_Level_Progress_Update = 79, // progress 0 to 1
     [Carries<int, EnemyType, EnemySpawnSource, int>] Game_Enemy_create = 80, // runtime id, kind, where from, monster id
@@ -83,6 +108,7 @@ public enum EventName
     [Carries<List<(int, int)>, int, int>] Game_TileMap_ClearTower = 85, // grid cells, tower index, source: 1 removed, 2 cleared
     [Carries<int>] Game_Ui_Update_Enemy = 86, // living
     DebugEndGame = 87,
+    DebugStartEndlessMode = 88,
     [Carries<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>] Game_Role_Die = 89,
     [Carries<float>] Game_Role_WaitCreate = 90, // seconds until the hero returns
     Game_Role_Resurrection = 91,
@@ -96,6 +122,7 @@ public enum EventName
     Game_On_Experience_Gained = 99,
     [Carries<Vector2>] Game_PickupItem_DropLoot = 100,
     [Carries<Vector2, int>] Game_PickupItem_DropLootByItemId = 101, // place, item id
+    Game_Triggered_Boss_Reward = 102,
     [Carries<int>] Game_Debuff_Card_Granted = 103,
     [Carries<BuffBase>] Game_Buff_Add_All_Enemy = 104,
     [Carries<BuffBase>] Game_Buff_Remove_All_Enemy = 105,
@@ -104,6 +131,7 @@ public enum EventName
     [Carries<ActiveItemID, float, float>] Game_Add_Active_Madness_Potion = 108, // item, attack-speed percent, duration
     Game_Add_Active_Shovel = 109,
     Game_Add_Active_Pickaxe = 110,
+    Game_Add_Active_Add_Tower = 111,
     [Carries<float, float>] Game_Add_Active_FireBall = 112,
     [Carries<float, float, float, float>] Game_Add_Active_FireBall2 = 113,
     Game_Add_Active_RandomCard = 114,
@@ -136,34 +164,57 @@ public enum EventName
     [Carries<List<BuffBase>>] Game_OnGetRandomBuffs_Modifier = 141,
 
     // Tower and buff cards
+    Tower_Settle = 142,
+    Tower_Upgrade = 143,
     [Carries<int>] Buff_AddTower = 144,
     [Carries<int>] Buff_AddCard = 145,
     [Carries<int, int, int>] Buff_RemoveCard = 146,
     [Carries<int>] Buff_ReplaceTowerCards = 147,
     [Carries<int, int, Action<bool>>] Buff_UpgradeTowerCards = 148, // cards to upgrade, levels, told whether the upgrade was applied
     Buff_TowerCardsChanged = 149,
+    Buff_Add_Role_Health = 150,
+    Buff_Add_Role_Attack = 151,
+    Buff_Add_Tower_Attack = 152,
+    [Carries<TowerType>] Buff_Extra_Tower = 153,
+    Buff_Add_Stat = 154,
 
     // Debugging, map and battle camera
+    [Carries<TileGridStruct>] Debug_Print_Tower_Info = 155,
     Debug_Print_Role_Info = 156,
     [Carries<bool>] Map_Set_Mask_Visible = 157,
+    [Carries<bool>] Map_Set_Mask_GuideLock = 158,
     [Carries<int>] Map_Set_Mask_Layout = 159,
     [Carries<int>] Map_Set_Tower_Up_Visible = 160,
     Map_DataUpdate_Complete = 161,
     Battle_Camera_Adapt_Changed = 162,
+    Battle_Camera_EnableFollow = 163,
     Battle_Camera_DisableFollow = 164,
     [Carries<BoardShake.ShakeTier>] Battle_Board_Shake = 165,
 
     // Guide and feature unlock
+    [Carries<string>] Guide_Task_Changed = 166, // guide key
+    [Carries<string>] Guide_Group_Start = 167, // guide key
     [Carries<string>] Guide_Group_Finish = 168, // guide key
     [Carries<string, int>] Guide_Step_Start = 169, // guide key, step index
+    [Carries<string, int>] Guide_Step_Finish = 170, // guide key, step index
+    [Carries<string, int>] Guide_Mask_Show = 171, // guide key, step index
+    Guide_Mask_Hide = 172,
     [Carries<int, int, int>] Guide_TowerCard_Drag_Start = 173, // tower id, tower type, first upgradeable tower
     [Carries<int, int, int>] Guide_TowerCard_Drag_End = 174, // tower id, tower type, first upgradeable tower
     [Carries<int, int, int>] Guide_TowerCard_Drag_Interrupted = 175, // tower id, tower type, first upgradeable tower
+    [Carries<int, int, int, Box>] Guide_TowerCard_Upgradeable = 176, // tower id, tower type, first upgradeable tower, the card
+    [Carries<object>] Guide_Tower_Deferred_Action = 177, // BattleTowerGuideDeferredAction
     [Carries<string, bool>] Feature_Unlock_Changed = 178, // feature key, open
+    [Carries<bool>] Guide_Visivle_Arrow = 179,
 
     // Units, screens, account and network
+    Unit_OnHit = 180,
+    Unit_OnKill = 181,
     [Carries<int>] Ui_CardScrollView_ShowCard = 182,
     [Carries<int>] Ui_CardScrollView_UseCard = 183,
+    UI_Language_BeginDrag = 184,
+    UI_Language_Drag = 185,
+    UI_Language_EndDrag = 186,
     [Carries<List<MsgEmail>>] Ui_Email_Update = 187,
     [Carries<int>] UI_Quest_Update = 188,
     UI_RecoverTime_Update = 189,
@@ -175,6 +226,8 @@ public enum EventName
     User_BaseInfo_Changed = 195,
     User_ItemList_Changed = 196,
     User_Equity_Changed = 197,
+    NetWorlk_On_Connect = 198,
+    NetWorlk_On_DisConnect = 199,
     [Carries<int, object>] System_Net_MessageReceived = 200, // message id, the record
 
     // Replies of the server that no request waits for; the value is the message id, the argument the record S_To_C_<id>
@@ -244,6 +297,7 @@ public enum EventName
     [Carries<List<AtdWeekItem>>] UI_Continuous_Attendance = 2010,
     [Carries<S_To_C_1016>] Shop_DailyStoreInfoChanged = 2011,
     [Carries<List<MsgTreasureInfo>>] Shop_TreasureInfoChanged = 2012,
+    Shop_PackInfoChanged = 2013,
     [Carries<S_To_C_1018>] Shop_TravelSalesChanged = 2014,
     [Carries<List<MsgPurchaseLimitationItem>>] Shop_RechargeLimitChanged = 2015,
     [Carries<S_To_C_1033>] Shop_FirstRechargeChanged = 2016,
