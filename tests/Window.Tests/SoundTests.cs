@@ -122,7 +122,7 @@ public sealed unsafe class SoundTests : IDisposable
         {
             for (var i = 0; i < 4; i++)
             {
-                device.Play(hit, loop: false);
+                device.Play(hit, loop: false, gain: 0.1f).Gain = 1;
             }
         }));
         var two = Level(Record(device =>

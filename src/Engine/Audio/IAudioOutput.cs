@@ -6,7 +6,8 @@ public interface IAudioOutput
     /// <summary>The sound now comes out somewhere else; voices that were playing have ended.</summary>
     event Action? DeviceChanged;
 
-    IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0);
+    /// <param name="gain">1 as it was recorded.</param>
+    IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0, float gain = 1);
 }
 
 /// <summary>One sound that is playing.</summary>
@@ -16,6 +17,8 @@ public interface IVoice
 
     /// <summary>Seconds since the clip's beginning; in a loop, of the current round. An ended voice keeps its last one.</summary>
     float Position { get; }
+
+    float Gain { set; }
 
     /// <summary>The device lets it fade instead of cutting it, but it no longer counts as playing.</summary>
     void Stop();

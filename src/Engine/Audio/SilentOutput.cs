@@ -5,7 +5,7 @@ public sealed class SilentOutput(TimeProvider time) : IAudioOutput
 {
     public event Action? DeviceChanged;
 
-    public IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0) => new Voice(time, clip, loop, fromSeconds);
+    public IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0, float gain = 1) => new Voice(time, clip, loop, fromSeconds);
 
     /// <summary>What a pulled plug does to the game, for tests.</summary>
     public void ChangeDevice() => DeviceChanged?.Invoke();
@@ -20,6 +20,8 @@ public sealed class SilentOutput(TimeProvider time) : IAudioOutput
         public bool IsPlaying => _stoppedAt is null && (loop || Elapsed < clip.Length);
 
         public float Position => _stoppedAt ?? (loop && clip.Length > 0 ? Elapsed % clip.Length : Math.Min(Elapsed, clip.Length));
+
+        public float Gain { set { } }
 
         public void Stop() => _stoppedAt ??= Position;
     }

@@ -34,11 +34,11 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
 
     internal SDL_AudioDeviceID Id => _device;
 
-    public IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0)
+    public IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0, float gain = 1)
     {
         if (_device == 0)
         {
-            return _silence.Play(clip, loop, fromSeconds);
+            return _silence.Play(clip, loop, fromSeconds, gain);
         }
         var (playing, same) = Count(clip);
         if (playing == MostVoices)
@@ -47,7 +47,7 @@ public sealed unsafe class SoundDevice : IAudioOutput, IDisposable
         }
         var pitch = clip.Varies ? Pitches[_turn++ % Pitches.Length] : 1;
         // Thirty towers that shoot at once would drown the music: each voice more of the same sound adds less.
-        var started = new SoundVoice(_device, clip, 1 / MathF.Sqrt(same + 1), pitch, loop, fromSeconds);
+        var started = new SoundVoice(_device, clip, gain, 1 / MathF.Sqrt(same + 1), pitch, loop, fromSeconds);
         _voices.Add(started);
         return started;
     }

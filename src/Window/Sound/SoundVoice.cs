@@ -17,6 +17,7 @@ internal sealed unsafe class SoundVoice : IVoice
 
     private readonly AudioSamples _samples;
     private readonly int _channels;
+    private readonly float _share;
     private readonly int _bytesPerSample;
     private SDL_AudioStream* _stream;
     private int _next;
@@ -24,18 +25,20 @@ internal sealed unsafe class SoundVoice : IVoice
     private float _endPosition;
 
     /// <param name="gain">1 as it was recorded.</param>
+    /// <param name="share">How much of the wanted gain this voice gets, whatever that becomes.</param>
     /// <param name="pitch">How many times faster it is played.</param>
-    public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, float pitch, bool loop, float fromSeconds)
+    public SoundVoice(SDL_AudioDeviceID device, AudioClip clip, float gain, float share, float pitch, bool loop, float fromSeconds)
     {
         Clip = clip;
         _samples = clip.Samples;
         _channels = clip.Channels;
+        _share = share;
         _bytesPerSample = clip.Channels * sizeof(short);
         Loops = loop && _samples.Length > 0;
         _next = Math.Clamp((int)(fromSeconds * AudioClip.Rate), 0, SampleCount);
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_S16LE, channels = clip.Channels, freq = AudioClip.Rate };
         _stream = SDL_CreateAudioStream(&format, null);
-        SDL_SetAudioStreamGain(_stream, gain);
+        Gain = gain;
         SDL_SetAudioStreamFrequencyRatio(_stream, pitch);
         // Before that, the stream would refuse the samples.
         SDL_BindAudioStream(device, _stream);
@@ -60,6 +63,17 @@ internal sealed unsafe class SoundVoice : IVoice
                 return _endPosition;
             }
             return Heard / (float)AudioClip.Rate;
+        }
+    }
+
+    public float Gain
+    {
+        set
+        {
+            if (!_ended)
+            {
+                SDL_SetAudioStreamGain(_stream, value * _share);
+            }
         }
     }
 

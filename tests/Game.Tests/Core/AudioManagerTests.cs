@@ -65,8 +65,27 @@ public sealed class AudioManagerTests
         _audio.PlayMusic("missing", isLoop: true);
         Pass(12);
         Assert.Equal(["fire 2"], _output.Playing());
+        _audio.StopSound("fire", 7);
+        Assert.Single(_output.Playing());
         _audio.StopSound("fire");
         Assert.Empty(_output.Playing());
+    }
+
+    [Fact]
+    public void Music_and_sounds_stop_and_start_again()
+    {
+        _audio.PlayMusic("login", isLoop: true);
+        _audio.PlaySound("hit");
+        _audio.PlaySound("fire", isLoop: true);
+        Pass(4);
+        _audio.SetPlayMusic(false);
+        Assert.Equal(["hit 4", "fire 4"], _output.Playing());
+        _audio.SetPlayMusic(true);
+        _time.Advance(7);
+        _audio.PlaySound(true);
+        Assert.Equal(["fire 1", "login 7", "hit 0"], _output.Playing());
+        _audio.PlaySound(false);
+        Assert.Equal(["login 7"], _output.Playing());
     }
 
     [Fact]
@@ -109,6 +128,18 @@ public sealed class AudioManagerTests
         Assert.Empty(_output.Playing());
     }
 
+    [Fact]
+    public void Volumes_are_decibels()
+    {
+        _audio.PlaySound("hit");
+        _audio.SetSoundVolume(0.75f);
+        _audio.SetMasterVolume(1.25f);
+        Assert.Equal(1, _output.Voices[0].Gain, 4);
+        Assert.Equal(0.75f, _audio.GetSoundVolume(), 4);
+        Assert.Equal(1, _audio.GetMusicVolume());
+        Assert.Equal(20, AudioManager.FloatToDecible(1.25f));
+    }
+
     [Theory]
     [InlineData(1, "battle_1")]
     [InlineData(4002, "battle_2")]
@@ -133,9 +164,9 @@ public sealed class AudioManagerTests
         public IEnumerable<string> Playing() => Voices.Where(voice => voice.IsPlaying)
             .Select(voice => FormattableString.Invariant($"{voice.Clip.Name} {Math.Round(voice.Position, 3)}"));
 
-        public IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0)
+        public IVoice Play(AudioClip clip, bool loop, float fromSeconds = 0, float gain = 1)
         {
-            Voices.Add(new Voice(clip, _silence.Play(clip, loop, fromSeconds)));
+            Voices.Add(new Voice(clip, _silence.Play(clip, loop, fromSeconds), gain));
             return Voices[^1];
         }
 
@@ -146,13 +177,15 @@ public sealed class AudioManagerTests
         }
     }
 
-    private sealed class Voice(AudioClip clip, IVoice inner) : IVoice
+    private sealed class Voice(AudioClip clip, IVoice inner, float gain) : IVoice
     {
         public AudioClip Clip => clip;
 
         public bool IsPlaying => inner.IsPlaying;
 
         public float Position => inner.Position;
+
+        public float Gain { get; set; } = gain;
 
         public void Stop() => inner.Stop();
     }

@@ -3,9 +3,11 @@ namespace Game;
 /// <summary>The names of sounds and songs that code plays.</summary>
 public static class AudioClipName
 {
+    public const string MainMusic = "mainMusic";
     public const string LoginMusic = "login";
     public const string HallMusic = "hallmain";
     public const string BtnClick = "btnClick";
+    public const string TestSound = "testSound";
 
     // Ordinary stages take the first songs in turn.
     private const int OrdinarySongs = 5;

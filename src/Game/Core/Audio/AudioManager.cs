@@ -3,6 +3,9 @@ namespace Game;
 /// <summary>Plays one song and any number of sounds, as far as the player's switches allow. Stands in the main scene.</summary>
 public sealed class AudioManager : Component
 {
+    // From silence to full volume.
+    private const float Decibels = 80;
+
     private static AudioManager? m_instance;
 
     private readonly List<PlayingSound> m_playingSounds = [];
@@ -11,12 +14,19 @@ public sealed class AudioManager : Component
     private bool m_musicLoops;
     private bool m_musicPlaybackRequested;
     private Routine? m_resumeMusicRoutine;
+    private float m_musicDecibels;
+    private float m_soundDecibels;
+    private float m_masterDecibels;
 
     /// <summary>Missing before the main scene stands.</summary>
     public static AudioManager? Instance => SceneService.Current(m_instance);
 
     // The first screens come before the sounds are loaded and stay silent.
     private static bool HasClips => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Audio);
+
+    private float MusicGain => ToGain(m_musicDecibels);
+
+    private float SoundGain => ToGain(m_soundDecibels);
 
     private bool ShouldResumeMusic
         => m_musicPlaybackRequested && m_music != null && m_musicLoops && SettingsManager.CurrentSettings.openMusic;
@@ -51,6 +61,20 @@ public sealed class AudioManager : Component
         m_musicVoice?.Stop();
     }
 
+    /// <summary>Stops the song, or starts it from its beginning.</summary>
+    public void SetPlayMusic(bool openPlay)
+    {
+        if (!openPlay)
+        {
+            StopMusic();
+        }
+        else if (m_music != null)
+        {
+            m_musicPlaybackRequested = true;
+            StartMusic(0);
+        }
+    }
+
     public void PlaySound(string name, bool isLoop = false, bool interruptSameName = false, float interruptSameNameProgress = -1)
         => PlaySoundInternal(name, 0, isLoop, interruptSameName, interruptSameNameProgress);
 
@@ -81,10 +105,30 @@ public sealed class AudioManager : Component
             return;
         }
         ZyLog.Log(LogModule.Asset, $"[Sound] {name}");
-        m_playingSounds.Add(new PlayingSound(name, sourceid, clip, World.Audio.Play(clip, isLoop), isLoop));
+        m_playingSounds.Add(new PlayingSound(name, sourceid, clip, World.Audio.Play(clip, isLoop, gain: SoundGain), isLoop));
+    }
+
+    /// <summary>Stops all sounds, or starts those anew that have just ended.</summary>
+    public void PlaySound(bool openPlay)
+    {
+        if (!openPlay)
+        {
+            StopSound();
+            return;
+        }
+        for (var i = 0; i < m_playingSounds.Count; i++)
+        {
+            var sound = m_playingSounds[i];
+            if (!sound.Voice.IsPlaying)
+            {
+                m_playingSounds[i] = sound with { Voice = World.Audio.Play(sound.Clip, sound.IsLoop, gain: SoundGain) };
+            }
+        }
     }
 
     public void StopSound(string name) => StopSounds(sound => sound.Name == name);
+
+    public void StopSound(string name, int sourceid) => StopSounds(sound => sound.Name == name && sound.SourceId == sourceid);
 
     public void StopSound() => StopSounds(static _ => true);
 
@@ -93,6 +137,32 @@ public sealed class AudioManager : Component
         StopMusic();
         StopSound();
     }
+
+    public void SetMusicVolume(float volume)
+    {
+        m_musicDecibels = FloatToDecible(volume);
+        ApplyVolumes();
+    }
+
+    public void SetSoundVolume(float volume)
+    {
+        m_soundDecibels = FloatToDecible(volume);
+        ApplyVolumes();
+    }
+
+    public void SetMasterVolume(float volume)
+    {
+        m_masterDecibels = FloatToDecible(volume);
+        ApplyVolumes();
+    }
+
+    public float GetMusicVolume() => DecibleToScale(m_musicDecibels);
+
+    public float GetSoundVolume() => DecibleToScale(m_soundDecibels);
+
+    public static float FloatToDecible(float volume) => (volume * Decibels) - Decibels;
+
+    public static float DecibleToScale(float decibels) => (decibels + Decibels) / Decibels;
 
     protected override void Created()
     {
@@ -161,7 +231,7 @@ public sealed class AudioManager : Component
     private void StartMusic(float fromSeconds)
     {
         m_musicVoice?.Stop();
-        m_musicVoice = World.Audio.Play(m_music!, m_musicLoops, fromSeconds);
+        m_musicVoice = World.Audio.Play(m_music!, m_musicLoops, fromSeconds, MusicGain);
     }
 
     private void OnDeviceChanged()
@@ -183,6 +253,20 @@ public sealed class AudioManager : Component
             StartMusic(Math.Clamp(m_musicVoice!.Position, 0, Math.Max(0, m_music!.Length - 0.01f)));
         }
     }
+
+    private void ApplyVolumes()
+    {
+        if (m_musicVoice != null)
+        {
+            m_musicVoice.Gain = MusicGain;
+        }
+        foreach (var sound in m_playingSounds)
+        {
+            sound.Voice.Gain = SoundGain;
+        }
+    }
+
+    private float ToGain(float decibels) => MathF.Pow(10, (decibels + m_masterDecibels) / 20);
 
     private readonly record struct PlayingSound(string Name, int SourceId, AudioClip Clip, IVoice Voice, bool IsLoop)
     {
