@@ -122,7 +122,7 @@ public sealed class EventManagerTests
 
         addEvent<object>(EventName.Ui_Email_Update, OnObject);
         sendEvent(EventName.Buff_AddTower, 1);
-        sendEvent(EventName.Game_Role_Created, (SceneObject?)null);
+        sendEvent(EventName.Setting_Change, (SceneObject?)null);
         sendEvent(EventName.Guide_Step_Start, "first", 2);
         sendEvent((EventName)1005, "reply");
         AssertCalls();
@@ -148,7 +148,7 @@ public sealed class EventManagerTests
         addEvent(EventName.Game_Start, A, owner);
         addEvent(EventName.Game_Start, B, other);
         addEvent<int>(EventName.Buff_AddTower, OnNumber, owner);
-        addEvent(EventName.Game_Over, null, owner);
+        addEvent(EventName.Game_Pause, null, owner);
         Assert.Throws<ArgumentException>(() => addEvent<object>(EventName.Buff_AddTower, OnObject, owner));
         Assert.Equal(2, owner.Count);
 

@@ -14,6 +14,14 @@ public static partial class EventManager
 
         public int Count => _list.Count;
 
+        public EventHandler this[int index] => _list[index];
+
+        public static EventHandlerList operator +(EventHandlerList list, EventHandler record)
+        {
+            list.Add(record);
+            return list;
+        }
+
         public void Add(EventHandler record) => _list.Add(record);
 
         public void RemoveAll()

@@ -76,6 +76,10 @@ public static partial class EventManager
 
     public static void removeEvent<T1, T2>(EventName name, Action<T1, T2>? handler) => Remove(name, handler);
 
+    public static void removeEvent<T1, T2, T3>(EventName name, Action<T1, T2, T3>? handler) => Remove(name, handler);
+
+    public static void removeEvent<T1, T2, T3, T4>(EventName name, Action<T1, T2, T3, T4>? handler) => Remove(name, handler);
+
     /// <summary>Takes off the last subscription of the handler with this key.</summary>
     public static void removeEvent(EventName name, int hashCode)
     {
