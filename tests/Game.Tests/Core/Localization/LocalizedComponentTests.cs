@@ -95,6 +95,39 @@ public sealed class LocalizedComponentTests
     }
 
     [Fact]
+    public void Tools_take_over_the_look_of_an_object_as_the_style_of_a_language()
+    {
+        var top = Make("""
+            <Object rect="10 10 100 40">
+              <Label size="30"/>
+              <LocalizedTextTMPStyle isUseLocalizedStyle="false" previewLanguage="FA_IR">
+                <previewTranslations><Item language="FA_IR" text="سلام"/></previewTranslations>
+              </LocalizedTextTMPStyle>
+            </Object>
+            """);
+        var label = top.Get<Label>()!;
+        var style = top.Get<LocalizedTextTMPStyle>()!;
+        var place = label.Box!.Offset;
+        Assert.False(style.ApplyPreviewLanguageStyle());
+        label.Size = 20;
+        label.Box.Offset = new Vector2(5, 5);
+        style.CaptureCurrentStyle(LanguageType.FA_IR);
+
+        Assert.False(style.ApplyCurrentLanguageStyle());
+        Assert.Equal((30, place), (label.Size, label.Box.Offset));
+        Assert.True(style.ApplyPreviewLanguageStyle());
+        Assert.Equal((20, new Vector2(5, 5)), (label.Size, label.Box.Offset));
+        Assert.Same(style.GetStyle(LanguageType.FA_IR), style.GetOrCreateStyle(LanguageType.FA_IR));
+
+        label.Size = 25;
+        Language.SwitchLanguage(LanguageType.FA_IR);
+        Assert.Equal(25, label.Size);
+        Assert.True(style.TryGetPreviewTranslation(LanguageType.FA_IR, out var text));
+        Assert.Equal("سلام", text);
+        Assert.False(style.TryGetPreviewTranslation(LanguageType.ZH_CN, out _));
+    }
+
+    [Fact]
     public void Nothing_shows_in_the_wrong_language_at_the_start()
     {
         var top = Make("""

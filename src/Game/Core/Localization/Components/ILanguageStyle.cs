@@ -3,5 +3,5 @@ namespace Game;
 /// <summary>What one language changes about an object.</summary>
 public interface ILanguageStyle
 {
-    LanguageType Language { get; }
+    LanguageType Language { get; set; }
 }

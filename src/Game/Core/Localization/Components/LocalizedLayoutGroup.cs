@@ -63,6 +63,10 @@ public sealed class LocalizedLayoutGroup : LocalizedStyle<LocalizedLayoutGroup.L
         public bool? childScaleHeight;
         public bool? reverseArrangement;
 
-        LanguageType ILanguageStyle.Language => language;
+        LanguageType ILanguageStyle.Language
+        {
+            get => language;
+            set => language = value;
+        }
     }
 }

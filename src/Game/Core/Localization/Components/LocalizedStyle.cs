@@ -1,22 +1,62 @@
 namespace Game;
 
 /// <summary>
-/// Shows its object otherwise in some languages. What a language leaves open stays as the template has it.
+/// Shows its object otherwise in some languages. What a language leaves open stays as the template has it. Tools that build screens
+/// can show and take over the style of each language.
 /// </summary>
 public abstract class LocalizedStyle<TStyle> : LocalizedComponent
     where TStyle : class, ILanguageStyle, new()
 {
+    public bool isUseLocalizedStyle = true;
+
+    /// <summary>The language that tools show.</summary>
+    public LanguageType previewLanguage;
+
     /// <summary>The first of a language counts.</summary>
     public List<TStyle> languageStyles = [];
 
     private TStyle m_authored = new();
 
-    public sealed override void OnLanguageChanged(LanguageType type)
+    public TStyle? GetStyle(LanguageType language) => languageStyles.Find(style => style.Language == language);
+
+    public bool HasStyle(LanguageType language) => GetStyle(language) != null;
+
+    /// <summary>A new style changes nothing yet.</summary>
+    public TStyle GetOrCreateStyle(LanguageType language)
+    {
+        if (GetStyle(language) is { } known)
+        {
+            return known;
+        }
+        TStyle style = new() { Language = language };
+        languageStyles.Add(style);
+        return style;
+    }
+
+    /// <summary>False when the language has no style of its own; the object then looks as in its template.</summary>
+    public bool ApplyLanguageStyle(LanguageType language)
     {
         Apply(m_authored);
-        if (languageStyles.Find(style => style.Language == type) is { } style)
+        if (GetStyle(language) is not { } style)
         {
-            Apply(style);
+            return false;
+        }
+        Apply(style);
+        return true;
+    }
+
+    public bool ApplyCurrentLanguageStyle() => ApplyLanguageStyle(LocalizedUtil.Instance.m_CurrentLanguage);
+
+    public bool ApplyPreviewLanguageStyle() => ApplyLanguageStyle(previewLanguage);
+
+    /// <summary>Makes the object's present look the style of a language.</summary>
+    public void CaptureCurrentStyle(LanguageType language) => Capture(GetOrCreateStyle(language));
+
+    public sealed override void OnLanguageChanged(LanguageType type)
+    {
+        if (isUseLocalizedStyle)
+        {
+            ApplyLanguageStyle(type);
         }
     }
 

@@ -5,7 +5,22 @@ namespace Game;
 /// <summary>Writes a label otherwise in some languages: smaller, closer or elsewhere.</summary>
 public sealed class LocalizedTextTMPStyle : LocalizedStyle<LocalizedTextTMPStyle.LanguageStyle>
 {
+    /// <summary>A key of the text, where tools cannot find it out.</summary>
+    public string manualGuid = "";
+
+    /// <summary>What tools write on the label while they show a language.</summary>
+    public List<PreviewTranslation> previewTranslations = [];
+
     private Label? m_uiMeshText;
+
+    public void SetPreviewTranslations(List<PreviewTranslation>? translations) => previewTranslations = translations ?? [];
+
+    public bool TryGetPreviewTranslation(LanguageType language, out string text)
+    {
+        var translation = previewTranslations.Find(known => known.language == language.ToString());
+        text = translation?.text ?? "";
+        return translation != null;
+    }
 
     protected override void Created()
     {
@@ -71,6 +86,20 @@ public sealed class LocalizedTextTMPStyle : LocalizedStyle<LocalizedTextTMPStyle
         public Vector2? anchoredPosition;
         public Vector2? sizeDelta;
 
-        LanguageType ILanguageStyle.Language => language;
+        LanguageType ILanguageStyle.Language
+        {
+            get => language;
+            set => language = value;
+        }
+    }
+
+    /// <summary>The text in one language, and the table and key it came from.</summary>
+    [AuthoredRecord]
+    public sealed class PreviewTranslation
+    {
+        public string language = "";
+        public string text = "";
+        public string sourceTable = "";
+        public string guid = "";
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class PersianTmpText
 
     public static bool ContainsArabicLetter(ReadOnlySpan<char> text) => GetArabicLetterKinds(text) != ArabicLetterKinds.None;
 
+    public static bool ContainsBaseArabicLetter(ReadOnlySpan<char> text) =>
+        GetArabicLetterKinds(text).HasFlag(ArabicLetterKinds.BaseArabicLetters);
+
     public static bool IsPresentationArabicLetter(char character) =>
         character is (>= '\uFB50' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFE') && char.IsLetter(character);
 

@@ -56,6 +56,8 @@ public sealed partial class PersianTmpText : Component, ITextPreprocessor
         return mode == TextMode.Shape && verbatimPrice.Length > 0 ? MarkPrice(text.ToString()) : text;
     }
 
+    public TextMode GetTextMode(ReadOnlySpan<char> text) => GetTextMode(GetArabicLetterKinds(text));
+
     public TextMode GetTextMode(ArabicLetterKinds kinds)
     {
         if (kinds.HasFlag(ArabicLetterKinds.BaseArabicLetters))
