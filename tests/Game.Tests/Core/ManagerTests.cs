@@ -54,6 +54,7 @@ public sealed class ManagerTests
         Log.Write = (_, text, _) => log.Add(text);
         var steps = 0;
         var routine = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Fail());
+        GlobalCoroutineManager.Instance.StopGlobalCoroutine(null);
         for (var frame = 0; frame < 5; frame++)
         {
             World.Current.Step();

@@ -84,4 +84,16 @@ public sealed class ZyLogTests
         ZyLogSettings.Resolve("{", new Preferences(new MemoryFiles()));
         Assert.Equal(2, _lines.Count);
     }
+
+    [Fact]
+    public void Saved_switches_come_back()
+    {
+        ZyLog.Settings!.enableGuide = false;
+        ZyLog.Settings.logLevel = LogLevel.Error;
+        ZyLog.SaveSettings();
+        ZyLog.RefreshSettings();
+        Assert.False(ZyLog.Settings.enableGuide);
+        Assert.Equal(LogLevel.Error, ZyLog.Settings.logLevel);
+        Assert.False(Storage.Preferences.Has("ZyLog_EnableCsvHotLoad"));
+    }
 }

@@ -34,6 +34,9 @@ public static class ZyLog
     /// <summary>The next line reads the settings anew.</summary>
     public static void RefreshSettings() => _settings = null;
 
+    /// <summary>Keeps the current switches on this device.</summary>
+    public static void SaveSettings() => _settings?.Save(Storage.Preferences);
+
     public static void Log(LogModule module, object? message, string? color = null) => Log(module, message, null, color);
 
     public static void Log(LogModule module, object? message, SceneObject? context, string? color = null)
@@ -63,6 +66,14 @@ public static class ZyLog
         if (IsModuleEnabled(module))
         {
             Log(module, (object)Fill(format, args));
+        }
+    }
+
+    public static void LogFormat(LogModule module, SceneObject? context, string format, params object?[] args)
+    {
+        if (IsModuleEnabled(module))
+        {
+            Log(module, (object)Fill(format, args), context);
         }
     }
 

@@ -57,6 +57,23 @@ public sealed class ZyLogSettings
         return new ZyLogSettings();
     }
 
+    public void Save(Preferences stored)
+    {
+        SetOn(stored, "ZyLog_EnableTmp", enableTmp);
+        SetOn(stored, "ZyLog_EnableSys", enableSys);
+        SetOn(stored, "ZyLog_EnableNet", enableNet);
+        SetOn(stored, "ZyLog_EnableEvent", enableEvent);
+        SetOn(stored, "ZyLog_EnableAsset", enableAsset);
+        SetOn(stored, "ZyLog_EnableTmp2", enableTmp2);
+        SetOn(stored, "ZyLog_EnableTmp3", enableTmp3);
+        SetOn(stored, "ZyLog_EnableTmp4", enableTmp4);
+        SetOn(stored, "ZyLog_EnableTower", enableTower);
+        SetOn(stored, "ZyLog_EnableBattle", enableBattle);
+        SetOn(stored, "ZyLog_EnableGuide", enableGuide);
+        SetOn(stored, "ZyLog_EnableBundle", enableBundle);
+        stored.Set("ZyLog_LogLevel", (int)logLevel);
+    }
+
     private static ZyLogSettings? ReadShipped(string? shipped)
     {
         try
@@ -71,4 +88,6 @@ public sealed class ZyLogSettings
     }
 
     private static bool IsOn(Preferences stored, string key) => stored.GetInt(key, 1) == 1;
+
+    private static void SetOn(Preferences stored, string key, bool on) => stored.Set(key, on ? 1 : 0);
 }

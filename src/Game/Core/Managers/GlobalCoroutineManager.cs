@@ -11,6 +11,8 @@ public sealed class GlobalCoroutineManager : Component
 
     public Routine StartGlobalCoroutine(IEnumerator<Wait> routine) => StartRoutine(Guard(routine));
 
+    public void StopGlobalCoroutine(Routine? handle) => handle?.Stop();
+
     private static IEnumerator<Wait> Guard(IEnumerator<Wait> routine)
     {
         while (true)
