@@ -30,7 +30,7 @@ public class WordFilter
         }
     }
 
-    public bool HasSensitiveWord(string? text) => TryGetSensitiveWord(text, out var _);
+    public bool HasSensitiveWord(string? text) => TryGetSensitiveWord(text, out SensitiveWordMatch _);
 
     /// <summary>The first match; the longest of those that begin there.</summary>
     public bool TryGetSensitiveWord(string? text, out SensitiveWordMatch match)
@@ -46,6 +46,16 @@ public class WordFilter
         match = default;
         return false;
     }
+
+    /// <param name="hitWord">The word as the list has it, in capitals; empty when there is none.</param>
+    public bool TryGetSensitiveWord(string? text, out string hitWord)
+    {
+        var found = TryGetSensitiveWord(text, out SensitiveWordMatch match);
+        hitWord = match.Word ?? "";
+        return found;
+    }
+
+    public string? MaskIfSensitive(string? text) => HasSensitiveWord(text) ? Mask : text;
 
     /// <summary>Puts an asterisk in place of each character from the first to the last of a listed word.</summary>
     public string ReplaceSensitiveWords(string text)

@@ -28,8 +28,37 @@ public sealed class SensitiveWordTests
     public void Reports_the_longest_word_at_the_first_place()
     {
         SensitiveWordFilter filter = new("stone\nstonewall\nwall");
-        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out var match));
+        Assert.True(filter.TryGetSensitiveWord("a Stone-Wall", out SensitiveWordMatch match));
         Assert.Equal(new SensitiveWordMatch("STONEWALL", 2, 11), match);
+        Assert.True(filter.TryGetSensitiveWord("w.all", out string word));
+        Assert.Equal("WALL", word);
+        Assert.Equal("***", filter.MaskIfSensitive("wall"));
+        Assert.Equal("hill", filter.MaskIfSensitive("hill"));
+    }
+
+    private sealed class Letter
+    {
+        public string Text = "";
+        public string? Host;
+        public List<string> Lines = [];
+        public Dictionary<string, object> More = [];
+        public Letter? Reply { get; set; }
+        public (string Name, decimal Price, DateTime Sent) Goods;
+    }
+
+    [Fact]
+    public void Cleans_whole_messages_but_no_addresses()
+    {
+        const string Bad = "you motherfucker";
+        Letter letter = new() { Text = Bad, Host = Bad, Lines = ["hello", Bad], Goods = (Bad, 1.5m, DateTime.UnixEpoch) };
+        letter.More.Add(Bad, Bad);
+        letter.Reply = letter;
+        Assert.Same(letter, SensitiveWordMessageSanitizer.Sanitize(letter));
+        Assert.Equal("***", letter.Text);
+        Assert.Equal(Bad, letter.Host);
+        Assert.Equal(["hello", "***"], letter.Lines);
+        Assert.Equal("***", letter.More[Bad]);
+        Assert.Equal(("***", 1.5m, DateTime.UnixEpoch), letter.Goods);
     }
 
     /// <summary>Names have six characters at most.</summary>
