@@ -6,6 +6,7 @@ namespace Tables;
 public readonly partial struct BigNumber
 {
     private const double Log10ChineseUnitBase = 4.0;
+    private const int MaxGroupedUnitIndex = 4;
 
     /// <summary>The largest Chinese unit may follow a number of more than 300 digits.</summary>
     public const int LongestText = 320;
@@ -51,8 +52,25 @@ public readonly partial struct BigNumber
         return length + WriteUnit(into[length..], UnitIndex);
     }
 
+    /// <summary>With commas between the thousands; from 10^15 on in the short form.</summary>
+    public string ToGroupedString(int decimals = 0)
+    {
+        if (UnitIndex > MaxGroupedUnitIndex)
+        {
+            return ToDisplayString(BigNumberDisplayType.Combat, decimals);
+        }
+        return ToDoubleClamped().ToString("#," + _decimalFormats[Math.Clamp(decimals, 0, 6)], CultureInfo.InvariantCulture);
+    }
+
     public string ToPlainIntegerString()
         => Math.Round(ToDoubleClamped(), MidpointRounding.AwayFromZero).ToString("0", CultureInfo.InvariantCulture);
+
+    /// <summary>K, M, B ..., then AA to ZZ, then the decimal exponent.</summary>
+    public static string GetUnit(int unitIndex)
+    {
+        Span<char> text = stackalloc char[LongestText];
+        return unitIndex < 0 ? "" : text[..WriteUnit(text, unitIndex)].ToString();
+    }
 
     private static int WriteUnit(Span<char> into, int unitIndex)
     {

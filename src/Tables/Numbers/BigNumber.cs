@@ -157,6 +157,8 @@ public readonly partial struct BigNumber : IEquatable<BigNumber>, IComparable<Bi
 
     public static BigNumber operator *(BigNumber value, double multiplier) => new(value.Mantissa * multiplier, value.UnitIndex);
 
+    public static BigNumber operator *(double multiplier, BigNumber value) => value * multiplier;
+
     public static bool operator >(BigNumber left, BigNumber right) => left.CompareTo(right) > 0;
 
     public static bool operator <(BigNumber left, BigNumber right) => left.CompareTo(right) < 0;

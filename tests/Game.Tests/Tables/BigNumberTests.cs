@@ -114,7 +114,12 @@ public sealed class BigNumberTests
     [Fact]
     public void Other_texts_and_whole_numbers()
     {
+        Assert.Equal("1,234,567", new BigNumber(1234567).ToGroupedString());
+        Assert.Equal("1,234.5", new BigNumber(1234.5).ToGroupedString(2));
+        Assert.Equal("0", BigNumber.Zero.ToGroupedString(2));
+        Assert.Equal("1.5Qa", new BigNumber(1.5e15).ToGroupedString(2));
         Assert.Equal("1234568", new BigNumber(1234567.5).ToPlainIntegerString());
+        Assert.Equal(["", "Oc", "AA", "AZ", "BA", "ZZ", "e2058"], new[] { -1, 9, 10, 35, 36, 685, 686 }.Select(BigNumber.GetUnit));
         Assert.Equal(13, new BigNumber(12.3).ToIntClamped());
         Assert.Equal(int.MaxValue, new BigNumber(3e9).ToIntClamped());
         Assert.Equal(new BigNumber(12), new BigNumber(12.5).FloorNormal());
