@@ -21,6 +21,10 @@ public sealed partial class BuffManager
 
     public void Init(int gameStage)
     {
+        if (Switcher.IsSwitchOn("ZES_ENABLE_SYSMAN"))
+        {
+            ZyLog.Log(LogModule.Tmp, "检查环境变量：已开启", "red");
+        }
         BattleMemory.Forget();
         m_selectedBuffCount = 0;
         m_passiveBuffController = new BuffController(BuffTargetType.Passive | BuffTargetType.GlobalUnique, listenToEvents: true);
