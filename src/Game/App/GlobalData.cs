@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>What the whole game knows of its run: server, login, scene, level caps, and the speed of game time.</summary>
 public sealed class GlobalData
 {
+    public const int StageBase = StageIds.Lessons;
+
     /// <summary>The channel's own address replaces it at start-up.</summary>
     public static string ServerIp = "wss://localhost/ws";
 
@@ -66,6 +68,9 @@ public sealed class GlobalData
     /// <summary>Slow motion counts too.</summary>
     public bool IsPaused => m_state is SpeedState.Slow or SpeedState.Paused;
 
+    /// <summary>How many times faster than the player's time the game's time runs.</summary>
+    public float CurrentSpeed { get; private set; } = 1;
+
     public SpeedState GetSpeedState() => m_state;
 
     /// <summary>Whoever holds the time has to let go of it, too.</summary>
@@ -82,10 +87,21 @@ public sealed class GlobalData
     public void SetSuperFastSpeed() => Choose(SpeedState.SuperFast);
 
     /// <summary>Slow motion until the holder resumes. A pause of somebody else stands above it.</summary>
-    public void SetSlowSpeed(object holder) => Hold(holder, SpeedState.Slow);
+    public void SetSlowSpeed(object holder)
+    {
+        Hold(holder, SpeedState.Slow);
+        if (m_state == SpeedState.Slow)
+        {
+            EventManager.sendEvent(EventName.Game_Pause);
+        }
+    }
 
     /// <summary>Time stands still until each of its holders has resumed it himself. What speed is chosen meanwhile comes then.</summary>
-    public void Pause(object holder) => Hold(holder, SpeedState.Paused);
+    public void Pause(object holder)
+    {
+        Hold(holder, SpeedState.Paused);
+        EventManager.sendEvent(EventName.Game_Pause);
+    }
 
     public void Resume(object holder)
     {
@@ -93,6 +109,13 @@ public sealed class GlobalData
         {
             Apply();
         }
+    }
+
+    /// <summary>Changes the speed until the next change of who holds the time or what the player has chosen.</summary>
+    public void ApplySpeed(float speed)
+    {
+        CurrentSpeed = speed;
+        World.Current.Clock.Speed = speed;
     }
 
     public static float SpeedState2Float(SpeedState state) => state switch
@@ -108,6 +131,9 @@ public sealed class GlobalData
     public static bool IsGuideStage(int stageId) => StageIds.IsLesson(stageId);
 
     public static bool IsNormalStage(int stageId) => stageId > 0 && !IsGuideStage(stageId);
+
+    /// <summary>The stage of the journey in whose place a lesson stands.</summary>
+    public static int GetGuideStageToStage(int stageID) => stageID % StageBase;
 
     private void Choose(SpeedState state)
     {
@@ -128,6 +154,6 @@ public sealed class GlobalData
         {
             m_state = m_state == SpeedState.Paused ? m_state : held;
         }
-        World.Current.Clock.Speed = SpeedState2Float(m_state);
+        ApplySpeed(SpeedState2Float(m_state));
     }
 }
