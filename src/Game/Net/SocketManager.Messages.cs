@@ -52,6 +52,10 @@ public sealed partial class SocketManager
     public void SetProtocolWaitForType(EventName message, UiWaitFor.WaitForType waitForType) =>
         SetProtocolWaitForType((int)message, waitForType);
 
+    public void ClearProtocolWaitForType(int funcID) => protocolWaitForTypes.Remove(funcID);
+
+    public void ClearProtocolWaitForType(EventName message) => ClearProtocolWaitForType((int)message);
+
     /// <summary>False for an id without a choice of its own, which waits with plain loading.</summary>
     public bool TryGetProtocolWaitForType(int funcID, out UiWaitFor.WaitForType waitForType)
     {
@@ -71,8 +75,11 @@ public sealed partial class SocketManager
     /// <param name="answered">Gets an empty record, which is a refusal, when question or answer is lost and nobody else hears of it.</param>
     /// <param name="lost">Hears of that instead: for who does something else then than after a refusal.</param>
     /// <param name="head">For a question in another name or of another time than now.</param>
+    /// <param name="waitForType">What the waiting screen says meanwhile, in place of what was chosen for the message.</param>
     /// <returns>False without a connection; the question is lost then.</returns>
-    public bool SendMsg<TReply>(Func<IRequest<TReply>> request, Action<TReply> answered, Action? lost = null, MessageHead? head = null)
+    public bool SendMsg<TReply>(
+        Func<IRequest<TReply>> request, Action<TReply> answered, Action? lost = null, MessageHead? head = null,
+        UiWaitFor.WaitForType? waitForType = null)
         where TReply : struct
     {
         var id = MessageCatalogue.IdOf<TReply>();
@@ -83,17 +90,15 @@ public sealed partial class SocketManager
             lost();
             return false;
         }
-        m_questions.Enqueue(new Question(id, () => Write(head ?? new MessageHead(id), request()), reply => answered((TReply)reply), lost));
+        TryGetProtocolWaitForType(id, out var usual);
+        m_questions.Enqueue(new Question(
+            id, waitForType ?? usual, () => Write(head ?? new MessageHead(id), request()), reply => answered((TReply)reply), lost));
         SendNext();
         return true;
     }
 
     /// <summary>What the waiting screen should say.</summary>
-    public UiWaitFor.WaitForType GetCurrentBusinessWaitForType()
-    {
-        TryGetProtocolWaitForType(m_question?.FuncID ?? 0, out var waitForType);
-        return waitForType;
-    }
+    public UiWaitFor.WaitForType GetCurrentBusinessWaitForType() => m_question?.WaitForType ?? UiWaitFor.WaitForType.Loading;
 
     protected override void Update()
     {
@@ -259,7 +264,7 @@ public sealed partial class SocketManager
         {
             Warn($"Business message funcID {id} soft timeout {MessageTimeoutSec}s, keep connection and wait for response");
             question.IsLate = true;
-            OnBusinessMessageSoftTimeout?.Invoke(id, GetCurrentBusinessWaitForType());
+            OnBusinessMessageSoftTimeout?.Invoke(id, question.WaitForType);
         }
         // Those who heard of it may have logged out.
         if (receiving || Now - question.SentAt < BusinessMessageHardTimeoutSec || m_question != question)
@@ -292,7 +297,7 @@ public sealed partial class SocketManager
     private void NotifyPendingChanged() =>
         OnBusinessPendingChanged?.Invoke(m_questions.Count + (m_question == null ? 0 : 1), m_question?.SentAt ?? 0);
 
-    private sealed record Question(int FuncID, Func<byte[]> Write, Action<object> Answered, Action Lost)
+    private sealed record Question(int FuncID, UiWaitFor.WaitForType WaitForType, Func<byte[]> Write, Action<object> Answered, Action Lost)
     {
         public float SentAt { get; set; }
 

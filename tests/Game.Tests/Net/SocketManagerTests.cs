@@ -157,14 +157,19 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
-    public void A_message_may_wait_with_its_own_text()
+    public void A_message_waits_with_its_own_text_until_that_is_taken_back()
     {
         _manager.SetProtocolWaitForType(EventName.Msg_IapReceipt, UiWaitFor.WaitForType.PayRespone);
         _manager.SetProtocolWaitForType(EventName.Msg_IapReceipt, (UiWaitFor.WaitForType)9);
         Assert.True(_manager.TryGetProtocolWaitForType(1052, out var type));
         Assert.Equal(UiWaitFor.WaitForType.PayRespone, type);
-        Assert.False(_manager.TryGetProtocolWaitForType(1051, out type));
+        _manager.ClearProtocolWaitForType(EventName.Msg_IapReceipt);
+        Assert.False(_manager.TryGetProtocolWaitForType(1052, out type));
         Assert.Equal(UiWaitFor.WaitForType.Loading, type);
+
+        Connect();
+        _manager.SendMsg(static () => new C_To_S_1052(), static _ => { }, waitForType: UiWaitFor.WaitForType.Reconnect);
+        Assert.Equal(UiWaitFor.WaitForType.Reconnect, _manager.GetCurrentBusinessWaitForType());
     }
 
     [Fact]
