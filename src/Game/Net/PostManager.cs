@@ -84,6 +84,10 @@ public sealed class PostManager : Component
         _ => "HTTP请求失败: " + answer.Error,
     };
 
+    /// <summary>A Unix time in milliseconds as the player's clock shows it.</summary>
+    public static string FormatTimestamp(long timestamp) =>
+        DateTimeOffset.FromUnixTimeMilliseconds(timestamp).ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss");
+
     private static void Report<T>(byte[] body, bool isEnciphered, Action<T>? onSuccess, Action<string>? onError)
     {
         try

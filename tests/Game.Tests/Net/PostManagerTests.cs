@@ -61,6 +61,13 @@ public sealed class PostManagerTests : IDisposable
     }
 
     [Fact]
+    public void Times_are_those_of_the_players_clock()
+    {
+        var noon = new DateTime(2026, 3, 1, 12, 5, 9, DateTimeKind.Local);
+        Assert.Equal("2026-03-01 12:05:09", PostManager.FormatTimestamp(new DateTimeOffset(noon).ToUnixTimeMilliseconds()));
+    }
+
+    [Fact]
     public void A_secret_body_is_enciphered_both_ways()
     {
         Send("good", secret: true);
