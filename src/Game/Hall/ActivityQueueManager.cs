@@ -35,7 +35,22 @@ public sealed class ActivityQueueManager : Manager<ActivityQueueManager>
     }
 
     /// <summary>A later one with the same id takes the place of the earlier.</summary>
-    public void RegisterActivity(int activityId, IActivityQueue handler) => m_activityHandlers[activityId] = handler;
+    public void RegisterActivity(int activityId, IActivityQueue? handler)
+    {
+        if (activityId > 0 && handler != null)
+        {
+            m_activityHandlers[activityId] = handler;
+        }
+    }
+
+    /// <summary>Another one that has come in the place of this handler stays.</summary>
+    public void UnregisterActivity(int activityId, IActivityQueue handler)
+    {
+        if (m_activityHandlers.GetValueOrDefault(activityId) == handler)
+        {
+            m_activityHandlers.Remove(activityId);
+        }
+    }
 
     /// <param name="onComplete">Runs when there is nothing more to show, which may be at once.</param>
     /// <returns>True when this call has begun to show windows.</returns>

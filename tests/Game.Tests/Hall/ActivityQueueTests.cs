@@ -90,6 +90,18 @@ public sealed class ActivityQueueTests
     }
 
     [Fact]
+    public void Whoever_was_replaced_cannot_take_the_new_one_away()
+    {
+        var old = Register(1);
+        var current = Register(1);
+        _queue.UnregisterActivity(1, old);
+        Assert.True(Show());
+        current.TakeClose()();
+        _queue.UnregisterActivity(1, current);
+        Assert.False(Show());
+    }
+
+    [Fact]
     public void A_logout_tells_nobody()
     {
         Register(1);
