@@ -57,7 +57,7 @@ public sealed partial class UiGameMain
         }
         if (PayPickaxePrice == ByAd)
         {
-            WatchAd("game_pay_pickaxe", () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
+            WatchAd(AdManager.Placement_PayPickaxe, () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
         }
         else if (PayPickaxePrice != null)
         {

@@ -37,7 +37,7 @@ public sealed partial class UiGameMain
         }
         else
         {
-            WatchAd("game_speed_up", () =>
+            WatchAd(AdManager.Placement_GamingSpeedup, () =>
             {
                 speed.SetFastSpeed();
                 GameData.Instance.CanUseTemporaryDoubleSpeed = true;

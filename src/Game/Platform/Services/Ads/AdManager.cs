@@ -9,6 +9,7 @@ public sealed class AdManager : Manager<AdManager>
     public const string Placement_GameRevival = "game_revival";
     public const string Placement_GameEndDoubleReceive = "game_end_double_receive";
     public const string Placement_GamingBuffRefresh = "gaming_buff_refresh";
+    public const string Placement_GamingSpeedup = "game_speed_up";
     public const string Placement_StageSpecialCard = "stage_special_card_enter";
     public const string Placement_ShopDailyRefresh = "shop_daily_store_refresh";
     public const string Placement_ShopDailyAdBuy = "shop_daily_store_ad_buy";
@@ -19,6 +20,7 @@ public sealed class AdManager : Manager<AdManager>
     public const string Placement_ShopOperaWeekly = "shop_opera_weekly";
     public const string Placement_ShopOperaMonthly = "shop_opera_monthly";
     public const string Placement_ShopPowerSupply = "shop_power_supply";
+    public const string Placement_PayPickaxe = "game_pay_pickaxe";
 
     private const string NoAdText = "fdde21c9-0f54-4f75-9c43-c634b25d02c9";
     private const int Completed = 1;
