@@ -13,5 +13,12 @@ public sealed class ScriptedShell : INativeShell
         return Answer(operation);
     }
 
+    /// <summary>What it knows of the edition; without it, the program asks itself.</summary>
+    public Dictionary<string, string?>? Edition { get; set; }
+
+    public bool KnowsEdition => Edition != null;
+
+    public string? Get(string getter) => Edition![getter];
+
     public static void Say(string message) => NativeBridge.Instance!.OnNativeReturn(message);
 }

@@ -54,6 +54,23 @@ public sealed class NativeBridgeTests
     }
 
     [Fact]
+    public void A_platform_that_knows_the_edition_is_asked_each_time()
+    {
+        _shell.Edition = new() { ["getChannelName"] = "google", ["getTestPay"] = "True", ["getConnUrl"] = null };
+        NativeBridgeInstaller.Install();
+        Assert.Equal(("google", true, ""), (ClientEnv.GetChannelName(), ClientEnv.GetTestPay(), ClientEnv.GetConnUrl()));
+        _shell.Edition["getChannelName"] = "pub";
+        Assert.Equal("pub", ClientEnv.GetChannelName());
+
+        List<string> log = [];
+        Log.Write = (_, text, _) => log.Add(text);
+        Assert.False(ClientEnv.GetAgeGrading());
+        NativeBridge.Shell = null;
+        Assert.Equal("", ClientEnv.GetEnv());
+        Assert.Equal(["[Sys] native.getAgeGrading failed", "[Sys] native.getEnv failed"], log.Select(line => line.Split(':')[0]));
+    }
+
+    [Fact]
     public void Arguments_keep_their_numbers()
     {
         Assert.Equal("param1=a%20b&param3=x", NativeArg.Build("a b", null, "x"));

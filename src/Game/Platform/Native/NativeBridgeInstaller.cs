@@ -6,6 +6,10 @@ public static class NativeBridgeInstaller
     public static void Install()
     {
         NativeBridge.EnsureExists();
+        if (NativeBridge.Shell is { KnowsEdition: true })
+        {
+            ClientEnv.Instance = new NativeClientEnvBridge();
+        }
         LoginBridge.SetImpl(new NativeLoginBridge());
         AdBridge.SetImpl(new NativeAdBridge());
         IapBridge.SetImpl(new NativeIapBridge());
