@@ -28,4 +28,41 @@ public sealed class NativeStatsBridgeTests
         Assert.False(_statistics.SendEvent("opened", null));
         Assert.Equal("trackEvent param1=opened", Sent);
     }
+
+    [Fact]
+    public void Nothing_is_told_about_nothing()
+    {
+        _statistics.RecordError("", "");
+        _statistics.SetCustomKey("", "value");
+        _statistics.LogBreadcrumb("");
+        Assert.Empty(_shell.Calls);
+        _statistics.RecordError("", "here");
+        Assert.Equal("firebase param1=recordError&param3=here", Sent);
+    }
+
+    [Fact]
+    public void The_game_begins_once_and_says_nothing_without_a_name()
+    {
+        StatsBridge.SetImpl(_statistics);
+        AppsFlyerManager.Init();
+        AppsFlyerManager.Init();
+        AppsFlyerManager.SetCustomerUserId("");
+        AppsFlyerManager.SetUserProperty("", "3");
+        AppsFlyerManager.SetUserProperty("level", "3");
+        Assert.False(AppsFlyerManager.SendEvent(""));
+        Assert.True(AppsFlyerManager.SendEvent("opened"));
+        Assert.Equal(
+            ["firebase param1=init", "firebase param1=setUserProperty&param2=level&param3=3", "trackEvent param1=opened"], _shell.Calls);
+    }
+
+    [Fact]
+    public void Whoever_asks_for_the_push_token_gets_an_answer()
+    {
+        List<string?> tokens = [];
+        _statistics.GetPushToken(tokens.Add);
+        _shell.Answer = static _ => NativeBridge.ResultAsync;
+        _statistics.GetPushToken(tokens.Add);
+        ScriptedShell.Say("firebase|fcm_token=t");
+        Assert.Equal([null, "t"], tokens);
+    }
 }

@@ -34,7 +34,7 @@ public sealed partial class MyApplication : Component
         SeasonPassManager.Instance.Init();
         GrowthPackManager.Instance.Init();
         DotSystem.Track("app_init");
-        StatsBridge.Instance.Init();
+        AppsFlyerManager.Init();
         IranChannelEvents.AppOpen();
         RegisterEvent();
         CsvConfigManager.Instance.LoadLocalizedTable(

@@ -107,7 +107,7 @@ public sealed partial class LoginManager
         (global.uuid, global.myUid, global.token, global.auth_token) = (m_localID, reply.user_id, reply.token, reply.auth_token ?? "");
         if (reply.user_id != 0)
         {
-            StatsBridge.Instance.SetCustomerUserId(reply.user_id.ToString());
+            AppsFlyerManager.SetCustomerUserId(reply.user_id.ToString());
         }
         // A stored session goes on with the same account.
         if (reply.ret == LoginRet.Success && m_lastRegType != LoginKind.StoredSession)

@@ -96,7 +96,7 @@ public static partial class IranChannelEvents
     }
 
     private static bool Send(string eventName, Dictionary<string, string>? values = null) =>
-        Enabled && StatsBridge.Instance.SendEvent(eventName, values ?? []);
+        Enabled && AppsFlyerManager.SendEvent(eventName, values);
 
     private static string ToPlainDigits(string text) =>
         string.Concat(TextDigits.ToLatin(text).Where(static letter => !char.IsWhiteSpace(letter))).Replace('\u066b', '.').Replace('\u066c', ',');

@@ -21,6 +21,7 @@ public static class NativeBridgeInstaller
     internal static void Reset()
     {
         NativeBridge.Shell = null;
+        AppsFlyerManager.Reset();
         AppsFlyerChannelEvents.Reset();
         LoginBridge.SetImpl(null);
         AdBridge.SetImpl(null);

@@ -42,6 +42,34 @@ public sealed class NativeStatsBridge : IStatsBridge
         return false;
     }
 
+    public void SetUserProperty(string key, string value) => TellIf(key, "setUserProperty", key, value);
+
+    public void LogBreadcrumb(string message) => TellIf(message, "crashLog", message);
+
+    public void RecordError(string message, string stackTrace) => TellIf(message + stackTrace, "recordError", message, stackTrace);
+
+    public void SetCustomKey(string key, string value) => TellIf(key, "setCustomKey", key, value);
+
+    public void ForceCrash() => Tell("crash");
+
+    public void GetPushToken(Action<string?>? onToken)
+    {
+        var code = NativeBridge.Call("firebase", NativeArg.Build("getToken"), answer =>
+            onToken?.Invoke(NativeCallbackPayload.Parse(answer).Get("token", "fcmToken", "fcm_token", "deviceToken", "value")));
+        if (code != NativeBridge.ResultAsync)
+        {
+            onToken?.Invoke(null);
+        }
+    }
+
+    private static void TellIf(string? needed, params ReadOnlySpan<string?> values)
+    {
+        if (!string.IsNullOrEmpty(needed))
+        {
+            Tell(values);
+        }
+    }
+
     private static void Tell(params ReadOnlySpan<string?> values) => NativeBridge.Call("firebase", NativeArg.Build(values));
 
     private static string? TakeValue(IReadOnlyDictionary<string, string> values, params ReadOnlySpan<string> keys)
