@@ -79,6 +79,19 @@ public sealed class DotSystemTests : IDisposable
     }
 
     [Fact]
+    public void A_pause_collects_events_until_it_ends()
+    {
+        DotSystem.PauseAutoUpload();
+        Track(20);
+        Pass(16);
+        Pass(1);
+        Assert.Equal(20, DotSystem.Instance.GetQueueCount());
+        DotSystem.ResumeAutoUpload(flushImmediately: true);
+        WaitForQueue(0);
+        Assert.Single(_uploads);
+    }
+
+    [Fact]
     public void Nothing_is_sent_before_the_player_has_agreed()
     {
         Storage.Preferences.Delete(UIPrivacyAgreement.AgreedKey);

@@ -32,6 +32,7 @@ public sealed class DotSystem : Component
     private int retryCount;
     private bool initialized;
     private bool isUploading;
+    private bool autoUploadPaused;
     private bool isQuitting;
     private Routine? flushRoutine;
 
@@ -41,6 +42,12 @@ public sealed class DotSystem : Component
     public static void Track(
         string eventName, string? param1 = null, string? param2 = null, string? param3 = null, string? param4 = null, string? param5 = null)
         => Instance.TrackEvent(eventName, param1, param2, param3, param4, param5);
+
+    /// <summary>Until <see cref="ResumeAutoUpload"/> events are only collected.</summary>
+    public static void PauseAutoUpload() => Instance.SetAutoUploadPaused(true, flushImmediately: false);
+
+    /// <param name="flushImmediately">Sends what has gathered meanwhile at once.</param>
+    public static void ResumeAutoUpload(bool flushImmediately) => Instance.SetAutoUploadPaused(false, flushImmediately);
 
     /// <param name="dotConfig">Null keeps the settings.</param>
     /// <param name="currentUserId">Null before anybody has logged in.</param>
@@ -97,6 +104,15 @@ public sealed class DotSystem : Component
         if (queue.Count >= config.MaxBatchCount)
         {
             TryAutoFlush();
+        }
+    }
+
+    public void SetAutoUploadPaused(bool paused, bool flushImmediately)
+    {
+        autoUploadPaused = paused;
+        if (!paused && flushImmediately)
+        {
+            Flush();
         }
     }
 
@@ -169,7 +185,7 @@ public sealed class DotSystem : Component
 
     private void TryAutoFlush()
     {
-        if (!isQuitting)
+        if (!autoUploadPaused && !isQuitting)
         {
             Flush();
         }
