@@ -6,6 +6,7 @@ public struct LoginResult
     public bool Success;
     public LoginProvider Provider;
     public string? UserId;
+    public string? Email;
     public string? IdToken;
     public string? AccessToken;
     public string? ErrorMessage;

@@ -15,6 +15,11 @@ public sealed class NativeLoginBridge : ILoginBridge
         }
     }
 
+    public void SignIn(LoginProvider provider, Action<LoginResult>? callback) => SignIn(callback);
+
+    public void EnsureConfigured(LoginProvider provider) =>
+        ZyLog.Log(LogModule.Sys, $"[LoginBridge] EnsureConfigured provider={provider} (native self-managed)");
+
     public void SignOut(LoginProvider provider) =>
         ZyLog.LogWarning(LogModule.Sys, $"[LoginBridge] SignOut provider={provider} not supported by native adapter, ignored.");
 
@@ -44,6 +49,7 @@ public sealed class NativeLoginBridge : ILoginBridge
             Success = answer.IsSuccess,
             Provider = provider,
             UserId = answer.Get("userId", "user_id", "uid", "openId", "openid"),
+            Email = answer.Get("email"),
             IdToken = answer.Get("idToken", "id_token", "token", "authCode"),
             AccessToken = answer.Get("accessToken"),
             ErrorMessage = answer.IsSuccess ? null : answer.ErrorMessage,
