@@ -33,6 +33,7 @@ public static class InventoryChange
 
     /// <summary>All captured pieces up to a rarity.</summary>
     public const int DiscardCapturedUpTo = 9;
+    public const int SpendTowerFragments = 88;
 }
 
 /// <summary>Clears the new mark of an item, a hero or a statue.</summary>

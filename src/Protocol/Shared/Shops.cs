@@ -50,6 +50,13 @@ public struct MsgTreasureInfo
     public int ad_limit;
 }
 
+/// <summary>A commodity of a pack and the one it currently stands for.</summary>
+public struct MsgShopPackInfo
+{
+    public int shop_id;
+    public int cur_id;
+}
+
 /// <summary>One growth pack on offer.</summary>
 public struct MsgGrowthPack
 {

@@ -54,25 +54,44 @@ public sealed partial class TableStore
         _ => Convert.ToString(value, CultureInfo.InvariantCulture)!,
     };
 
+    /// <summary>True for the columns that a server may change.</summary>
+    public static bool IsFieldPatchable(string table, string field) =>
+        _patchableFields.TryGetValue(table, out var fields) && fields.Contains(field);
+
     /// <summary>Text without a value is the value zero, or an empty list.</summary>
-    private static object ConvertPatchValue(string? rawValue, Type type)
+    /// <exception cref="FormatException"/>
+    /// <exception cref="OverflowException"/>
+    public static object ConvertPatchValue(string? rawValue, Type type)
     {
         var text = rawValue ?? "";
+        if (type == typeof(string))
+        {
+            return text;
+        }
+        if (type == typeof(bool))
+        {
+            return ParsePatchBool(text);
+        }
         if (string.IsNullOrWhiteSpace(text))
         {
             return type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!;
         }
         return type == typeof(int[]) ? JsonLists.Ints(text)
+            : type == typeof(long[]) ? JsonLists.Longs(text)
             : type == typeof(float[]) ? JsonLists.Floats(text)
+            : type == typeof(string[]) ? JsonLists.Strings(text)
             : type == typeof(int[][]) ? JsonLists.IntLists(text)
             : type == typeof(float) ? Cells.ParseFloat(text)
             : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Whatever is no word for yes means no.</summary>
+    public static bool ParsePatchBool(string text) => text.Trim().Trim('"').ToLowerInvariant() is "true" or "1" or "yes" or "y";
+
     private bool TryPatchField(string table, CsvDataBase row, string field, string? rawValue)
     {
         var place = $"{table}[ID={row.ID}].{field}";
-        if (!_patchableFields.TryGetValue(table, out var fields) || !fields.Contains(field))
+        if (!IsFieldPatchable(table, field))
         {
             log.Warn($"field not allowed: {place}");
             return false;

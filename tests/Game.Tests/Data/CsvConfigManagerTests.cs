@@ -69,6 +69,8 @@ public sealed class CsvConfigManagerTests : IDisposable
         Assert.Empty(CsvConfigManager.GetConfig(4002));
         Assert.Equal((40, int.MaxValue), (CsvConfigManager.GetHeroUpgradeCost(4, 2), CsvConfigManager.GetHeroUpgradeCost(4, 4)));
         Assert.Equal((60, int.MaxValue), (CsvConfigManager.GetTowerUpgradeCost(4, 3), CsvConfigManager.GetTowerUpgradeCost(5, 3)));
+        Assert.Equal(40, CsvConfigManager.GetValueByName(CsvConfigManager.GetConfig<CsvExp>(4)!, "Hero2Exp"));
+        Assert.Null(CsvConfigManager.GetValueByName(CsvConfigManager.GetConfig<CsvExp>(4)!, "Hero9Exp"));
     }
 
     [Theory]
@@ -97,12 +99,25 @@ public sealed class CsvConfigManagerTests : IDisposable
         if (expected != null)
         {
             var row = FindRow(table, id)!;
-            Assert.Equal(expected, TableStore.FormatPatchValue(row.GetType().GetProperty(field)!.GetValue(row)));
+            Assert.Equal(expected, TableStore.FormatPatchValue(CsvConfigManager.GetValueByName(row, field)));
         }
         Assert.Equal(0.5f, CsvConfigManager.GetConfig<CsvBuff>(10064)!.Value_1);
         Assert.Equal(complaint != null, _log.Count == 1);
         Assert.All(_log, line => Assert.StartsWith($"[CsvHotLoad] {complaint}", line));
     }
+
+    [Theory]
+    [InlineData(typeof(string), " a ", " a ")]
+    [InlineData(typeof(string), null, "")]
+    [InlineData(typeof(bool), " \"Yes\" ", "True")]
+    [InlineData(typeof(bool), "on", "False")]
+    [InlineData(typeof(long), " 5000000000 ", "5000000000")]
+    [InlineData(typeof(double), "1.5", "1.5")]
+    [InlineData(typeof(long[]), "[5000000000]", "[5000000000]")]
+    [InlineData(typeof(string[]), "[\"a\",\"b c\"]", "[a,b c]")]
+    [InlineData(typeof(string[]), " ", "[]")]
+    public void Patches_can_hold_values_of_every_kind(Type type, string? text, string expected) =>
+        Assert.Equal(expected, TableStore.FormatPatchValue(TableStore.ConvertPatchValue(text, type)));
 
     [Fact]
     public void A_stage_plays_the_waves_that_the_server_sends()

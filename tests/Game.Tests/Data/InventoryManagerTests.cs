@@ -83,6 +83,20 @@ public sealed class InventoryManagerTests
     }
 
     [Fact]
+    public void A_piece_spent_on_a_tower_makes_it_usable_or_counts_for_its_next_level()
+    {
+        foreach (var (id, result) in new[] { (6010, 2), (6020, 1), (6030, 0) })
+        {
+            _inventory.UpdateTowerExp(id);
+            Answer(1003, new S_To_C_1003 { ret = 1, value1 = result });
+        }
+        _user.SetTowerData(_user.Tower!);
+        Assert.Equal(21, _inventory.GetInventory(6010)!.Value.exp);
+        Assert.Equal(1, _inventory.GetInventory(6020)!.Value.level);
+        Assert.Null(_inventory.GetInventory(6030));
+    }
+
+    [Fact]
     public void Placed_statues_are_not_sold_with_the_others()
     {
         _user.SetStatueList([.. _user.Statue!, new Statue { id = 9, tid = 12001, rarity = 1 }], sendEvent: true);

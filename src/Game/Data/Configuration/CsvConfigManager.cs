@@ -43,6 +43,9 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
     public static int GetTowerUpgradeCost(int targetLevel, int rarity) =>
         GetConfig<CsvExp>(targetLevel)?.TowerCost(rarity) ?? int.MaxValue;
 
+    /// <summary>A column whose name is put together at run time, such as Reward_2; null when there is none.</summary>
+    public static object? GetValueByName(CsvDataBase target, string name) => RowClass.Of(target.GetType()).Find(name)?.Get(target);
+
     public static int GetHighestTowerLevel(int itemId) => m_tables.HighestTowerLevel(itemId);
 
     internal static void Reset()

@@ -81,6 +81,10 @@ public struct InventoryItem
     /// <summary>The slot that equipment of this type takes; <see cref="EmptyPos"/> for what is not worn.</summary>
     public readonly int GetInventoryPos() => ItemKind.EquipmentSlot(ItemID);
 
+    /// <summary>Writes the item to the log.</summary>
+    public readonly void Info() => ZyLog.Log(
+        LogModule.Sys, $"道具信息：msgItemID= {msgItemID} itemID= {ItemID} pos= {Pos} dirty= {Dirty} exp= {exp} level= {level}");
+
     private readonly int GetAffixValue(int templateId, int bonus)
     {
         var row = CsvConfigManager.GetConfig<CsvBaseValueTemplate>(templateId);

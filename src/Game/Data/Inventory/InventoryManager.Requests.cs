@@ -31,6 +31,35 @@ public sealed partial class InventoryManager
         });
     }
 
+    /// <summary>Spends one piece on a tower: it becomes usable or comes nearer to its next level.</summary>
+    public void UpdateTowerExp(int itemID)
+    {
+        if (GetInventory(itemID) is { Dirty: true })
+        {
+            return;
+        }
+        AskServer(InventoryChange.SpendTowerFragments, itemID, 1, reply =>
+        {
+            if (reply.ret != 1 || UserManager.Current?.Tower is not { } towers)
+            {
+                return;
+            }
+            if (reply.value1 is 1 or 2)
+            {
+                if (!towers.Exists(owned => owned.tid == itemID))
+                {
+                    towers.Add(new Tower { tid = itemID });
+                }
+                Change(
+                    towers,
+                    owned => owned.tid == itemID,
+                    owned => reply.value1 == 1 ? owned with { level = 1 } : owned with { exp = owned.exp + 1 });
+            }
+            ShowTower(itemID);
+            GetInventory(itemID)?.Info();
+        });
+    }
+
     /// <summary>Takes a captured piece into the bag, in place of the one of its kind there.</summary>
     public void AwardCapture(int msgItemID)
     {

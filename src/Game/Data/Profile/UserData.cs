@@ -30,6 +30,12 @@ public sealed partial class UserData
 
     public List<ChallengeStageProgress> ChallengeStageProgress { get; private set; } = [];
 
+    public Dictionary<string, List<int>>? Quests { get; private set; }
+
+    public Dictionary<string, List<int>>? CircleQuests { get; private set; }
+
+    public Dictionary<string, List<int>>? Archievement { get; private set; }
+
     /// <summary>The bag.</summary>
     public List<Equip>? Equip { get; private set; }
 
@@ -42,6 +48,8 @@ public sealed partial class UserData
     public List<Item>? ItemList { get; private set; }
 
     public List<Statue>? Statue { get; private set; }
+
+    public List<MsgQuest>? Quest { get; private set; }
 
     public List<MsgHero>? Hero { get; private set; }
 
@@ -87,11 +95,15 @@ public sealed partial class UserData
         RewardStageInfo = user.reward_stage_info;
         ResourceStageProgress = user.resource_stage_progress ?? [];
         ChallengeStageProgress = user.challenge_stage_progress ?? [];
+        Quests = user.quests;
+        CircleQuests = user.circle_quests;
+        Archievement = user.archievement;
         Equip = user.equip;
         Scratch = user.scratch;
         Tower = user.tower;
         ItemList = user.item;
         Statue = user.statue;
+        Quest = user.quest;
         Hero = user.hero;
         NormalAttendance = user.attendance_normal;
         ContinuousAttendance = user.attendance_continuous;

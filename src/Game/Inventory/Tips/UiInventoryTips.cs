@@ -181,9 +181,8 @@ public class UiInventoryTips : UiBase
 
     private void ShowEffects(CsvItem row)
     {
-        float[]?[] values = [row.BuffValue_1, row.BuffValue_2, row.BuffValue_3, row.BuffValue_4];
         m_content.Text = string.Join('\n', (row.ExtraBuffs ?? [])
-            .Select((buff, i) => BuffManager.ToString(buff, values.ElementAtOrDefault(i)))
+            .Select((buff, i) => BuffManager.ToString(buff, CsvConfigManager.GetValueByName(row, $"BuffValue_{i + 1}") as float[]))
             .Where(static text => text.Length > 0));
         if (m_explain != null)
         {
