@@ -100,6 +100,7 @@ public sealed class AssetBundleManagerTests : IDisposable
 
         _log.Clear();
         Assert.Null(Manager.GetRankInfoIcon(RankType.Stage));
+        Assert.Null(Manager.GetAbilityRaritySelectedIcon(""));
         Assert.Empty(_log);
     }
 

@@ -57,21 +57,35 @@ public sealed partial class AssetBundleManager
     public Sprite? GetLocalizedUISprite(string languageType, string name) =>
         m_bundles.GetValueOrDefault(Enum.Parse<AssetBundleName>($"Localized_{languageType}"))?.FindSprite(name);
 
-    /// <summary>The hero as he looks at the player.</summary>
-    public Sprite? GetRoleBodySprite(int roleId) => GetSprite($"Role_{roleId}_1", AssetBundleName.Common);
+    public Sprite? GetRarityPointSprite(int rarityIndex) => GetSprite($"point_{rarityIndex}", AssetBundleName.Common);
 
-    /// <summary>The same with his weapon in his hand. Those who always carry something of their own are drawn with that.</summary>
+    /// <param name="form">1 looks at the player, the next ones turn with the clock, up to 8.</param>
+    public Sprite? GetRoleBodySprite(int roleId, int form = 1) => GetSprite($"Role_{roleId}_{form}", AssetBundleName.Common);
+
+    /// <summary>The hero with his weapon in his hand, as he looks at the player. Those who always carry something of their own are drawn with that.</summary>
     public Sprite? GetArmedRoleSprite(int roleId)
     {
         var weapon = WeaponManager.LookOf(InventoryManager.Instance.GetWeapon()?.ID ?? 0);
         return GetLocalBundle(AssetBundleName.Common).FindSprite($"Role_{roleId}.{weapon}_1") ?? GetRoleBodySprite(roleId);
     }
 
+    /// <param name="form">1 shows the beaten hero's back, the next ones turn with the clock, up to 8.</param>
+    public Sprite? GetRoleDieBodySprite(int form) => GetSprite($"Role_die_{form}", AssetBundleName.Common);
+
     public Sprite? GetShopPackItemBox(int rarity) => GetSprite($"shopPack_Box_{rarity}", AssetBundleName.HallOther);
+
+    public Sprite? GetShopPackItemBoxBar(int rarity) => GetSprite($"shopPack_Bar_{rarity}", AssetBundleName.HallOther);
+
+    public Sprite? GetShopItemBigIcon(int itemId) => GetSprite($"shopPack_Big_{itemId}", AssetBundleName.HallOther);
 
     public Sprite? GetShopRechargeIcon(int commodityId) => GetSprite($"shopRecharge_{commodityId}", AssetBundleName.HallOther);
 
     public Sprite? GetActiveItemIcon(int activeItemID) => GetSprite($"active_{activeItemID}", AssetBundleName.Battle);
+
+    public Sprite? GetAbilityRarityIcon(string? icon) => string.IsNullOrEmpty(icon) ? null : GetSprite(icon, AssetBundleName.HallOther);
+
+    public Sprite? GetAbilityRaritySelectedIcon(string? icon) =>
+        string.IsNullOrEmpty(icon) ? null : GetSprite($"{icon}_Selected", AssetBundleName.HallOther);
 
     public Sprite? GetAbilityItemIcon(int nodeID) => GetSprite($"abilityNode_{nodeID}", AssetBundleName.HallOther);
 
