@@ -1,5 +1,6 @@
 using System.Xml.Linq;
 using Game;
+using MessageStruct;
 
 namespace ContentBuilder;
 
@@ -77,7 +78,7 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         {
             foreach (var (label, pack) in _packs)
             {
-                pack.Write($"{paths[label]}.new");
+                pack.Write($"{paths[label]}.new", BrixLib.Apply);
             }
         }
         catch

@@ -1,5 +1,6 @@
 using Engine;
 using Game;
+using MessageStruct;
 
 namespace Desktop;
 
@@ -29,7 +30,7 @@ internal static class Places
     // Better no game than one that lacks half its pictures.
     private static AssetPacks OpenAll(string folder)
     {
-        var packs = new AssetPacks(folder);
+        var packs = new AssetPacks(folder, BrixLib.Apply);
         try
         {
             foreach (var label in packs.Labels)

@@ -1,5 +1,6 @@
 using ContentBuilder;
 using Engine;
+using MessageStruct;
 using Tables;
 
 namespace Content.Tests;
@@ -56,7 +57,7 @@ internal sealed class ContentTrial : IDisposable
         return [.. problems.Lines(), .. missing];
     }
 
-    public AssetPacks Open() => new(OutputFolder);
+    public AssetPacks Open() => new(OutputFolder, BrixLib.Apply);
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }

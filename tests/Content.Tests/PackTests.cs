@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using Game;
 
@@ -21,6 +22,21 @@ public sealed class PackTests : IDisposable
             Assert.True(SpinWait.SpinUntil(() => load.IsDone, TimeSpan.FromSeconds(10)));
             Assert.Null(load.Error);
         }
+    }
+
+    [Fact]
+    public void Packs_can_be_read_with_the_key_alone()
+    {
+        _trial.Write("art/sprites.txt", "sun : square");
+        _trial.Write("screens/Common/Sign.xml", "<Object><Object name=\"golden\" rect=\"0 0 10 10\"/></Object>");
+        _trial.Write("wanted.txt", "Common picture sun\nCommon template Sign");
+        Assert.Empty(_trial.Build());
+        Assert.DoesNotContain("golden", File.ReadAllText(Path.Combine(_trial.OutputFolder, "Common.pack"), Encoding.Latin1));
+        Assert.Throws<InvalidDataException>(() => new AssetPacks(_trial.OutputFolder).Open("Common"));
+
+        var pack = _trial.Open().Open("Common")!;
+        Assert.Equal(["Sign"], pack.TemplateNames);
+        Assert.NotEmpty(pack.Atlas.Find("sun")!.Texture.Pixels);
     }
 
     [Theory]

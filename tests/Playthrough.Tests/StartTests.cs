@@ -248,7 +248,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_pack_that_was_kept_from_the_server_and_broke_comes_anew()
     {
-        var pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
+        var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack"));
         var downloads = 0;
         using LoopbackServer server = new();
         server.OnRequest = async context =>
@@ -278,7 +278,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_line_that_breaks_while_packs_are_on_their_way_does_not_hurry_the_login()
     {
-        var pack = BrixLib.Encrypt(File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack")));
+        var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack"));
         TaskCompletionSource asked = new();
         TaskCompletionSource mayGo = new();
         using LoopbackServer server = new();

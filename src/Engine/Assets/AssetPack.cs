@@ -2,15 +2,13 @@ using System.Buffers;
 using System.Runtime.InteropServices;
 using System.Text;
 using K4os.Compression.LZ4;
-using Microsoft.Win32.SafeHandles;
 
 namespace Engine;
 
 /// <summary>The assets of one label. Each is read from the file when it is first asked for, on any thread, and then kept.</summary>
 public sealed class AssetPack
 {
-    private readonly SafeFileHandle? _file;
-    private readonly byte[]? _memory;
+    private readonly PackBytes _bytes;
     private readonly long _dataStart;
     private readonly PackDirectory _directory;
     private readonly Texture?[] _textures;
@@ -18,24 +16,30 @@ public sealed class AssetPack
     private readonly Dictionary<string, object> _assets = [];
 
     /// <summary>Templates find their pictures and sounds through the finder.</summary>
-    public AssetPack(string path, IAssetFinder finder) : this(Path.GetFileNameWithoutExtension(path), path, () => File.OpenRead(path), finder) =>
-        _file = File.OpenHandle(path);
+    /// <param name="cipher">Null for a file that anybody can read.</param>
+    public AssetPack(string path, IAssetFinder finder, PackCipher? cipher = null)
+        : this(Path.GetFileNameWithoutExtension(path), path, () => new PackBytes(path, cipher), finder)
+    {
+    }
 
     /// <summary>A pack that did not come from the disk.</summary>
-    public AssetPack(string label, byte[] content, IAssetFinder finder) : this(label, "memory", () => new MemoryStream(content), finder) =>
-        _memory = content;
+    public AssetPack(string label, byte[] content, IAssetFinder finder) : this(label, "memory", () => new PackBytes(content), finder)
+    {
+    }
 
-    private AssetPack(string label, string place, Func<Stream> open, IAssetFinder finder)
+    private AssetPack(string label, string place, Func<PackBytes> open, IAssetFinder finder)
     {
         Label = label;
+        PackBytes? bytes = null;
         try
         {
-            using var stream = open();
-            _directory = PackDirectory.Read(stream, out _dataStart);
-            FileLength = stream.Length;
+            _bytes = bytes = open();
+            _directory = PackDirectory.Read(bytes, out _dataStart);
         }
         catch (Exception error) when (error is IOException or InvalidDataException)
         {
+            // Whoever mends the file must be able to write it.
+            bytes?.Dispose();
             throw new InvalidDataException($"The assets '{Label}' cannot be read from {place}. {error.Message}", error);
         }
         _textures = new Texture?[_directory.Textures.Count];
@@ -60,7 +64,7 @@ public sealed class AssetPack
 
     public string Label { get; }
 
-    public long FileLength { get; }
+    public long FileLength => _bytes.Length;
 
     /// <summary>All pictures, which are no assets of their own.</summary>
     public SpriteAtlas Atlas { get; }
@@ -189,21 +193,9 @@ public sealed class AssetPack
 
     private void Read(PackDirectory.Piece piece, Span<byte> into)
     {
-        var at = _dataStart + piece.Start;
-        if (_memory is not null)
+        if (!_bytes.TryRead(_dataStart + piece.Start, into))
         {
-            _memory.AsSpan((int)at, into.Length).CopyTo(into);
-            return;
-        }
-        while (into.Length > 0)
-        {
-            var count = RandomAccess.Read(_file!, into, at);
-            if (count == 0)
-            {
-                throw new InvalidDataException($"The assets '{Label}' are cut off.");
-            }
-            into = into[count..];
-            at += count;
+            throw new InvalidDataException($"The assets '{Label}' are cut off.");
         }
     }
 }

@@ -10,11 +10,15 @@ public sealed class AssetPacks : IAssetFinder
     private readonly Dictionary<string, AssetPack> _open = [];
     private readonly HashSet<string> _damaged = [];
 
+    private readonly PackCipher? _cipher;
+
     // Replaced as a whole, since other threads look for assets all the time.
     private string[] _labels = [];
 
-    public AssetPacks(string folder)
+    /// <param name="cipher">Makes all files of the folder readable; null when they are.</param>
+    public AssetPacks(string folder, PackCipher? cipher = null)
     {
+        _cipher = cipher;
         foreach (var path in Directory.EnumerateFiles(folder, "*.pack"))
         {
             _paths.Add(Path.GetFileNameWithoutExtension(path), path);
@@ -40,7 +44,7 @@ public sealed class AssetPacks : IAssetFinder
         {
             if (!_open.TryGetValue(label, out var pack) && _paths.TryGetValue(label, out var path))
             {
-                pack = new AssetPack(path, this);
+                pack = new AssetPack(path, this, _cipher);
                 _open.Add(label, pack);
                 _damaged.Remove(label);
             }

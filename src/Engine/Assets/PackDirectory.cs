@@ -79,11 +79,10 @@ public sealed class PackDirectory
     }
 
     /// <summary>Also gives the place where the assets' bytes begin. A file that is no whole pack is refused.</summary>
-    public static PackDirectory Read(Stream file, out long dataStart)
+    internal static PackDirectory Read(PackBytes file, out long dataStart)
     {
         var header = new byte[HeaderLength];
-        var found = file.ReadAtLeast(header, HeaderLength, throwOnEndOfStream: false);
-        if (found < HeaderLength || BitConverter.ToUInt32(header) != Mark)
+        if (!file.TryRead(0, header) || BitConverter.ToUInt32(header) != Mark)
         {
             throw new InvalidDataException("This is no pack.");
         }
@@ -95,8 +94,7 @@ public sealed class PackDirectory
         }
         dataStart = HeaderLength + entriesLength;
         var entries = new byte[entriesLength];
-        file.ReadExactly(entries);
-        return ReadEntries(new BinaryReader(new MemoryStream(entries)));
+        return !file.TryRead(HeaderLength, entries) ? throw new InvalidDataException("Its directory is cut off.") : ReadEntries(new BinaryReader(new MemoryStream(entries)));
     }
 
     private static PackDirectory ReadEntries(BinaryReader reader)

@@ -28,18 +28,22 @@ public sealed class PackWriter
     public void AddText(string name, string text, PackedText kind = PackedText.Plain) =>
         _directory.Texts.Add(new PackDirectory.TextEntry(name, kind, Add(Encoding.UTF8.GetBytes(text))));
 
-    public void Write(string path)
+    /// <param name="cipher">Null for a file that anybody can read.</param>
+    public void Write(string path, PackCipher? cipher = null)
     {
         // Drawn pictures shrink to a tenth and are there sooner than from the disk in full.
         foreach (var (texture, packed) in _textures.AsParallel().AsOrdered().Select(x => (x, LZ4Pickler.Pickle(x.Pixels))))
         {
             _directory.Textures.Add(new PackDirectory.TextureEntry(texture.Name, texture.Width, texture.Height, Add(packed)));
         }
+        var directory = new MemoryStream();
+        _directory.Write(directory, _length);
         using var file = File.Create(path);
-        _directory.Write(file, _length);
-        foreach (var piece in _data)
+        foreach (var piece in _data.Prepend(directory.ToArray()))
         {
-            file.Write(piece.Span);
+            var bytes = piece.ToArray();
+            cipher?.Invoke(bytes, file.Position);
+            file.Write(bytes);
         }
     }
 

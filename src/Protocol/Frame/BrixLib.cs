@@ -41,13 +41,17 @@ public static class BrixLib
     public static string DecryptToString(byte[]? cipher) => Encoding.UTF8.GetString(Decrypt(cipher) ?? []);
 
     /// <summary>Enciphers plain data and deciphers enciphered data, in place.</summary>
-    public static void Apply(Span<byte> data)
+    /// <param name="at">Where it stands in the whole, for a piece of a larger file.</param>
+    public static void Apply(Span<byte> data, long at = 0)
     {
-        for (; data.Length >= _pad.Length; data = data[_pad.Length..])
+        while (data.Length > 0)
         {
-            Apply(data[.._pad.Length], _pad);
+            var pad = _pad.AsSpan((int)(at % _pad.Length));
+            var part = data[..Math.Min(data.Length, pad.Length)];
+            Apply(part, pad);
+            data = data[part.Length..];
+            at += part.Length;
         }
-        Apply(data, _pad);
     }
 
     private static void Apply(Span<byte> data, ReadOnlySpan<byte> pad)

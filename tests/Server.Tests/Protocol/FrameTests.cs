@@ -60,6 +60,19 @@ public class FrameTests
         Assert.Equal(plain, BrixLib.Decrypt(cipher));
     }
 
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(4093, 9)]
+    [InlineData(8192, 4096)]
+    public void A_piece_of_a_file_can_be_read_without_the_rest(int at, int length)
+    {
+        var plain = new byte[20_000];
+        Random.Shared.NextBytes(plain);
+        var piece = BrixLib.Encrypt(plain)[at..(at + length)];
+        BrixLib.Apply(piece, at);
+        Assert.Equal(plain[at..(at + length)], piece);
+    }
+
     [Fact]
     public void Empty_stays_empty()
     {
