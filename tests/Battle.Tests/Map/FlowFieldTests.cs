@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game;
 using Game.Tests;
 
@@ -42,6 +43,22 @@ public sealed class FlowFieldTests
         Assert.Equal((1, 2), best);
         Assert.False(field.TryGetBestNeighbor(map['*'], out _));
         Assert.False(field.TryGetBestNeighbor((2, 1), out _));
+    }
+
+    [Fact]
+    public void Who_drifts_with_the_field_is_led_by_the_cells_around_him()
+    {
+        var field = Read("""
+            ---
+            ---
+            *~a
+            """, out var map);
+        Assert.Equal(-Vector2.UnitX, field.GetDirction(new Vector2(2, 1)));
+        var between = field.SampleDirection(new Vector2(1, 1.5f));
+        Assert.Equal((-0.924f, -0.383f), (MathF.Round(between.X, 3), MathF.Round(between.Y, 3)));
+        Assert.Equal(new Vector2(2.5f, 1.5f), field.GetNextGridCenter(DrawnMap.MiddleOf(map['a'])));
+        Assert.Equal(DrawnMap.MiddleOf(map['*']), field.GetNextGridCenter(DrawnMap.MiddleOf(map['*'])));
+        Assert.Equal(Vector2.Zero, field.SampleDirection(Vector2.UnitX));
     }
 
     /// <summary>Towers come and go at random, pockets close and open again; what is known must be as good as counted anew.</summary>

@@ -25,6 +25,9 @@ public sealed class LuckyCellTests
         // What a buff marks need not be free, and is marked only once.
         Helper.ForceGenerateSpecialTile([(1, 0), (2, 0)]);
         Assert.Equal(3, World.Current.FindAll<MapSpecialGridNode>().Count);
+        EventManager.sendEvent(EventName.Tower_Build, map['a'], BattleMap.Small);
+        Helper.ForceGenerateSpecialTile(BattleMap.Small, default, Helper.GetTileGridStruct(map['a']).TowerIndex);
+        Assert.Equal(1, Helper.GetTowerSpecialTileCount(BattleMap.Small, map['a'], 0));
         Helper.Destroy();
         Assert.Empty(World.Current.FindAll<MapSpecialGridNode>());
     }

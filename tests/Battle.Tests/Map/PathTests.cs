@@ -33,6 +33,14 @@ public sealed class PathTests
         Assert.Equal(corners.Select(letter => DrawnMap.MiddleOf(map[letter])), path);
     }
 
+    [Fact]
+    public void A_simple_path_keeps_only_real_turns()
+    {
+        Vector2[] corners = [new(0, 0), new(3, 0), new(3, 4)];
+        List<Vector2> path = [corners[0], new(1, 0), new(2, 0.05f), corners[1], new(3, 0.1f), new(3, 2), corners[2]];
+        Assert.Equal(corners, TileMapHelper.SimplifyPath(path));
+    }
+
     /// <summary>A tower is planned on the cell "t".</summary>
     [Theory]
     [InlineData("a-t-*", false)]

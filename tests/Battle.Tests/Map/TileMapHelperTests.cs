@@ -26,6 +26,7 @@ public sealed class TileMapHelperTests
         Assert.Equal(record, Helper.GetTileGridStruct(4));
         Assert.True(Helper.IsEndPoint(map['*']));
         Assert.Equal((true, false), (Helper.IsBuild(map['*'] + Vector2.UnitX), Helper.IsBuild(map['b'])));
+        Assert.Equal(map['*'] - new Vector2(0.5f), Helper.TileIndexToWorldPosition((-7, 12)));
 
         // Beside the map, beyond it, and where it has no cell.
         foreach (var nothing in new[] { map['*'] - Vector2.UnitX, map['a'] + Vector2.UnitY, map['b'] + Vector2.UnitX })
@@ -54,6 +55,8 @@ public sealed class TileMapHelperTests
 
         EventManager.sendEvent(EventName.Tower_Build, map['t'], BattleMap.Wide);
         Assert.False(Helper.IsBuild(map['t'] + Vector2.UnitX));
+        Assert.True(Helper.IsBuild(Helper.WorldToCell(map['t'] + Vector2.UnitX)), "So the map was drawn.");
+        Assert.Equal(GridType.Build, Helper.GetItemData(map['t'] + Vector2.UnitX)?.GridType);
         var path = Helper.GetMovePath(map['a']);
         Assert.Equal((map['a'], map['*']), (path[0], path[^1]));
         Assert.True(path[1].X < map['t'].X, "The shorter way leads round the left side.");

@@ -15,6 +15,8 @@ public sealed partial class TileMapHelper
     /// <summary>The lower left corner of a cell of the tile map.</summary>
     public Vector2 CellToWorld((int X, int Y) cell) => m_tilemap?.CellToWorld(cell) ?? default;
 
+    public Vector2 TileIndexToWorldPosition((int X, int Y) cell) => CellToWorld(cell);
+
     public Vector2 GetCellCenterWorld((int X, int Y) cell) => m_tilemap?.GetCellCenterWorld(cell) ?? default;
 
     /// <summary>The grid index under a point, which may lie outside the map.</summary>
@@ -55,12 +57,17 @@ public sealed partial class TileMapHelper
     /// <summary>What the map said of a cell at the beginning; null where it has none.</summary>
     public TileGridData? GetItemData((int X, int Y) cell) => m_tilemap?.GetTile(cell);
 
+    public TileGridData? GetItemData(Vector2 point) => GetItemData(WorldToCell(point));
+
     /// <summary>Whether a tower may stand on the cell under a point now.</summary>
     public bool IsBuild(Vector2 point)
     {
         var record = GetTileGridStruct(point);
         return record.IsValid && record.IsBuild();
     }
+
+    /// <summary>Whether a cell of the tile map was free to build on at the beginning.</summary>
+    public bool IsBuild((int X, int Y) cell) => GetItemData(cell)?.GridType == GridType.Build;
 
     public bool IsEndPoint(Vector2 point) => GetTileGridStruct(point).GridType == GridType.EndPoint;
 

@@ -108,10 +108,39 @@ public sealed partial class TileMapHelper
 
     public float GetGameRevivalWorldHalfCellHeight() => m_tilemap == null ? 0 : 0.5f;
 
+    /// <summary>Leaves out points that lie close together or on the way between their neighbours.</summary>
+    public static List<Vector2> SimplifyPath(List<Vector2> path)
+    {
+        const float closest = 0.2f;
+        const float leastTurn = 5;
+        if (path.Count <= 2)
+        {
+            return path;
+        }
+        List<Vector2> corners = [path[0]];
+        var way = (path[1] - path[0]).Direction();
+        for (var i = 1; i < path.Count - 1; i++)
+        {
+            var next = (path[i + 1] - path[i]).Direction();
+            var turn = MathF.Acos(Math.Clamp(Vector2.Dot(way, next), -1, 1)) * (180 / MathF.PI);
+            if (Vector2.Distance(path[i], corners[^1]) >= closest && (way == Vector2.Zero || next != Vector2.Zero && turn >= leastTurn))
+            {
+                corners.Add(path[i]);
+                way = next;
+            }
+        }
+        corners.Add(path[^1]);
+        return corners;
+    }
+
     /// <summary>Turns free places to build into lucky ones.</summary>
     public void GenerateRandomSpecialTiles(int count) => m_specialGridLayer.GenerateRandomSpecialTiles(count);
 
     public void ForceGenerateSpecialTile((int X, int Y)[] gridIdxs) => m_specialGridLayer.ForceGenerateSpecialTile(gridIdxs);
+
+    /// <summary>Makes the cells under a tower lucky; for one that is gone, those it would have at the point.</summary>
+    public void ForceGenerateSpecialTile(int towerID, Vector2 point, int towerIndex) =>
+        ForceGenerateSpecialTile(m_dicTower.GetValueOrDefault(towerIndex).Cells ?? GetFootprint(towerID, point));
 
     /// <summary>How many lucky cells a tower covers, or would cover at the point.</summary>
     public int GetTowerSpecialTileCount(int towerID, Vector2 point, int towerIndex) =>

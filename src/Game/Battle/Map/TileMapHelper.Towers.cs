@@ -151,6 +151,7 @@ public sealed partial class TileMapHelper
             }
         }
         m_flowField?.ProcessDynamicUpdates();
+        ForgetWalls();
         UpdateTileMapDebug();
     }
 
@@ -159,8 +160,10 @@ public sealed partial class TileMapHelper
     {
         if (m_tileMapData != null && m_flowField != null)
         {
-            var map = GridMap.CreateFromTileData(m_tileMapData, GlobalData.Instance.GridSize);
-            m_flowField.Init(map, m_endPoint, includeDiagonals: true);
+            m_gridMap = GridMap.CreateFromTileData(m_tileMapData, GlobalData.Instance.GridSize);
+            m_flowField.Init(m_gridMap, m_endPoint, includeDiagonals: true);
+            EnsureWallDistanceField(rebuildImmediately: true);
+            m_losService?.UpdateGrid(m_gridMap);
             UpdateTileMapDebug();
         }
     }

@@ -59,6 +59,7 @@ public sealed partial class TileMapHelper : Manager<TileMapHelper>
     private void Forget()
     {
         m_tileMapData = null;
+        ForgetSteering();
         m_dicTower.Clear();
         m_obstacles.Clear();
         m_activeObstaclesChestCount = 0;
