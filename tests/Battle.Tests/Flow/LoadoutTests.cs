@@ -34,6 +34,7 @@ public sealed class LoadoutTests
         UserManager.SetUserData(account);
         field.Run.Begin(Field.Stage, seed: 1);
         var row = CsvConfigManager.GetConfig<CsvTower>(TowerManager.GetTowerID(tower, 1))!;
+        Assert.Equal(0.8475f, GameData.Instance.GetInventroyAttackModifiers(BuffTargetType.Tower), 0.0001f);
         Assert.Equal(factor, TowerManager.Instance.CreateDefaultUnit(row).GetBuffController().GetAttackModifierFactor(), 0.0001f);
         Assert.Empty(field.Problems);
     }
@@ -49,6 +50,7 @@ public sealed class LoadoutTests
         field.Run.Begin(Field.Stage, seed: 1);
         var given = InventoryManager.Instance.GetEquipent().Single(static piece => piece.ItemID == 3201).extra.value;
         Assert.True(given > 0);
+        Assert.Equal((given, 0), (GameData.Instance.GetInventroyAttackBase(BuffTargetType.Tower), GameData.Instance.GetInventroyAttackBase(BuffTargetType.Role)));
         Assert.Equal(row.Attack + given, TowerManager.Instance.CreateDefaultUnit(row).CalculateAttackValue(null).Points.ToDoubleClamped(), 0.001);
     }
 }

@@ -36,10 +36,11 @@ public sealed class UnitAttributesTests
 
     [Theory]
     [InlineData(1, 0, "20", "100", 1.2f)]
-    [InlineData(1, 2, "21", "102", 1.2075f)]
-    [InlineData(5, 2, "21", "102", 4)]
+    [InlineData(1, 2, "24", "400", 2.2f)]
+    [InlineData(5, 2, "24", "400", 4)]
     public void Monsters_of_endless_waves_grow_with_each_batch(float speed, int batch, string attack, string health, float moveSpeed)
     {
+        GameData.Instance.SetEndlessGrowthFactors(0.1f, 1, 0.5f);
         GameData.Instance.CurHpFactor = 0.5f;
         CsvMonster row = new() { MovementSpeed = 1, AttackInterval = 2, dyn_diff = 1 };
         CsvLevelWave wave = new() { MonsterAttack = 10, MonsterHealth = 100, MonsterSpeed = speed };
@@ -55,6 +56,16 @@ public sealed class UnitAttributesTests
         CsvGameStage stage = new() { DiffHp = 0.1f };
         Assert.Equal("1", new UnitStats(new CsvLevelWave { MonsterHealth = 2 }, stage, row, endlessWaveCount: 0).MaxHealthBig.ToString());
         Assert.Equal("1", new UnitStats(stage, row, healthMultiplier: 1, waveMoveSpeed: 1).MaxHealthBig.ToString());
+    }
+
+    [Fact]
+    public void A_bonus_raises_what_a_copy_begins_with()
+    {
+        UnitStats stats = new(new CsvTower { Attack = 8, AttackInterval = 2, AttackRange = 5 }, attackBase: 2) { MaxHealthBig = Big(40) };
+        stats.AddBonus(50, 25);
+        stats.AddAttackBouns(1);
+        UnitStats copy = new(stats);
+        Assert.Equal(("30", "50", 2, 0.5f), (copy.Attack.ToString(), copy.MaxHealthBig.ToString(), copy.AttackExternalBase, copy.AttackSpeed));
     }
 
     [Fact]
@@ -177,6 +188,21 @@ public sealed class UnitAttributesTests
         hero.SetCurrHealth();
         AssertEvents("Cleared 20");
         Assert.False(hero.HasShield);
+    }
+
+    [Fact]
+    public void A_shield_is_found_by_who_gave_it_and_taken_away_by_itself()
+    {
+        var hero = WatchedHero();
+        var giver = TestUnit.Tower();
+        hero.AddShield(giver, Big(10), 0, false)!.Refresh(BigNumber.Zero, 0);
+        Assert.False(hero.HasShieldFromSource(giver), "Nothing is left of it.");
+        var shield = hero.AddShield(giver, Big(20), 0, false)!;
+        var other = hero.AddShield(null, Big(30), 0, false)!;
+        Assert.Equal((shield, other), (hero.GetShieldFromSource(giver), hero.GetShieldFromSource(null)));
+        _events.Clear();
+        Assert.Equal((true, false, true), (hero.RemoveShield(shield.RuntimeId), hero.RemoveShield(shield), hero.RemoveShield(other)));
+        AssertEvents("Removed 20", "Removed 30");
     }
 
     [Theory]

@@ -25,7 +25,8 @@ public sealed class UnitStatusEffectRootTests
         var bubble = Assert.Single(root.Children);
         Assert.Equal(("R_Shield", true), (bubble.Name, bubble.IsActive));
 
-        unit.AddShield(null, BigNumber.FromDouble(10), 1, true);
+        unit.AddShield(null, BigNumber.FromDouble(10), 1, false);
+        unit.RemoveShield(unit.Shields[0]);
         Assert.True(bubble.IsActive);
         unit.Update(1);
         Assert.False(bubble.IsActive);

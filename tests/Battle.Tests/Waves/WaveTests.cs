@@ -104,6 +104,42 @@ public sealed class WaveTests
     }
 
     [Fact]
+    public void Any_number_may_live_without_a_limit()
+    {
+        var field = Begin("1 0 -1 1 11 1 100 20 0");
+        GameData.Instance.SetEndlessMaxAliveEnemyCount(0);
+        field.Run.Play(5);
+        Assert.Null(field.Run.Outcome);
+        Assert.InRange(GameData.Instance.CurEnemyCount, 400, 600);
+    }
+
+    [Fact]
+    public void Developers_skip_to_the_wave_without_end()
+    {
+        var field = Begin("1 60 5 1 11 1 1 20 0", "2 90 1 1 11 1 1 20 0", "3 0 -1 1 11 1 1 20 0");
+        EventManager.sendEvent(EventName.DebugStartEndlessMode);
+        Assert.Equal((3, true), (GameData.Instance.CurWave, GameStateManager.Instance.IsEndlessMode));
+        field.Run.Play(5);
+        EventManager.sendEvent(EventName.DebugStartEndlessMode);
+        // Begun anew, it would count its batches from the first.
+        Assert.InRange(GameData.Instance.EndlessSpawnBatchCount, 4, 6);
+    }
+
+    [Fact]
+    public void A_wave_knows_when_its_last_monster_has_come()
+    {
+        Begin("1 9000 1 1 11 1 1 20 0");
+        GameLevelWave wave = new(2, waveId: 7);
+        wave.AddConfig(new CsvLevelWave { Progress = 2, MonsterID = 11, MonsterType = 1, MonsterNum = 2, MonsterHealth = 9, Duration = 4, SpawnInterval = 2 });
+        wave.Update(2);
+        Assert.False(wave.IsSpawnEnd());
+        wave.Update(4);
+        Assert.True(wave.IsSpawnEnd());
+        wave.AddConfig(new CsvLevelWave { Progress = 2, Duration = -1 });
+        Assert.False(wave.IsSpawnEnd());
+    }
+
+    [Fact]
     public void The_monsters_of_a_wave_drop_all_that_the_server_has_granted()
     {
         var field = Begin("1 60 2 1 11 1 3 20 0", "2 90 1 1 11 1 1 20 0");

@@ -29,6 +29,15 @@ public sealed partial class GameData
         [.. m_itemBuffs.Where(buff => buff.IsMeantFor(type)).Select(static buff =>
             CsvConfigManager.GetConfig<CsvBuff>((int)buff.CsvID) is null ? buff : BuffManager.CopyBuffStatic(buff)!)];
 
+    /// <summary>The attack points that worn things give units of a kind.</summary>
+    public float GetInventroyAttackBase(BuffTargetType type) => SumOfWorn<IAttackBaseStat>(type, static buff => buff.AttackBase());
+
+    /// <summary>By which fraction worn things raise the attack of units of a kind.</summary>
+    public float GetInventroyAttackModifiers(BuffTargetType type) => SumOfWorn<IAttackModifier>(type, static buff => buff.ModifyAttack());
+
+    private float SumOfWorn<T>(BuffTargetType type, Func<T, float> valueOf) =>
+        m_itemBuffs.Where(buff => buff.IsMeantFor(type)).OfType<T>().Sum(valueOf);
+
     private void InitLoadout()
     {
         var inventory = InventoryManager.Instance;

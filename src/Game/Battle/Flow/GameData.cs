@@ -6,6 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class GameData : Manager<GameData>
 {
+    public const int DefaultEndlessMaxAliveEnemyCount = 300;
     public const float ExpSummonerKillBonusBaseExp = 100;
 
     // The creature of the summoner that pays with experience.
@@ -31,7 +32,12 @@ public sealed partial class GameData : Manager<GameData>
 
     public int CurGameDifficulty => m_curGameDifficulty;
 
+    public int CurLevel => m_curLevel;
+
     public int CurWave => m_curWave;
+
+    /// <summary>Monsters alive that belong to waves.</summary>
+    public int CurEnemyCount => m_curLifeEnemy;
 
     public int NormalEnemyDeathCount { get; private set; }
 
@@ -67,9 +73,11 @@ public sealed partial class GameData : Manager<GameData>
         (RewardStageBaseScore, GoldSummonerRewardClaimCount, PlayAdCount) = (0, 0, 0);
         (CanUseTemporaryDoubleSpeed, HasSpecialBuff) = (false, false);
         m_buffRefreshCount = BuffRefreshMax;
+        EndlessMaxAliveEnemyCount = DefaultEndlessMaxAliveEnemyCount;
         ResetEndlessSpawnBatchCount();
         InitLoadout();
         ReadLevel();
+        EventManager.addEvent(EventName.Game_Pause, static () => ZyLog.Log(LogModule.Battle, "游戏暂停"), m_eventList);
         EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_Die, OnEnemyDie, m_eventList);
         EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_create, OnEnemyCreate, m_eventList);
         EventManager.addEvent<int, int>(EventName.Game_Level_Wave_Start, OnWaveStart, m_eventList);

@@ -14,7 +14,7 @@ public sealed partial class TowerManager
         var type = (TowerType)row.TowerType;
         var battle = GameData.Instance;
         UnitAttributes unit = new();
-        unit.SetBaseStats(new UnitStats(row));
+        unit.SetBaseStats(new UnitStats(row, battle.GetInventroyAttackBase(BuffTargetType.Tower)));
         unit.SetBonusStats(new BonusStats());
         unit.SetAccountLevelModifier(battle.GetAccountLevel());
         unit.EnsureBuffController(BuffTargetType.Tower, listenToEvents: owner != null);
@@ -28,7 +28,9 @@ public sealed partial class TowerManager
         training.SetTowerType(type);
         var driver = GameManager.Instance;
         Add(unit, [training], ModifierSourceGroup.OutGameProgression);
-        Add(unit, OnlyFor(unit, battle.GetInventroyModifiers(BuffTargetType.Tower)), ModifierSourceGroup.OutGameProgression);
+        // Attack points of worn things are in the tower's own numbers already.
+        var worn = battle.GetInventroyModifiers(BuffTargetType.Tower).FindAll(static buff => buff is not IAttackBaseStat);
+        Add(unit, OnlyFor(unit, worn), ModifierSourceGroup.OutGameProgression);
         Add(unit, OnlyFor(unit, driver.GetAbilityBuff(AnyTower)), ModifierSourceGroup.OutGameProgression);
         Add(unit, driver.GetApplyBuff(type), ModifierSourceGroup.InGameSelection);
         Add(unit, driver.GetHeroBuff(AnyTower), owner != null ? ModifierSourceGroup.OutGameProgression : ModifierSourceGroup.HeroPassive);

@@ -49,16 +49,17 @@ internal static class FightLog
         ZyLog.Log(LogModule.Battle, $"[ApplyDamage][Death] attacker={UnitAttributes.GetUnitLogName(attacker)} defender={defender.LogName} "
             + $"damage={damage.Amount} effectiveDamage={effective} maxHealth={defender.MaxHealthBig} cause={damage.Cause}", "red");
 
-    // Towers tell what their row gives.
+    // Towers tell their own attack from what the player's things add.
     private static string PointsOf(UnitAttributes attacker, AttackValue attack, DamageCalcContext? calc)
     {
         var own = attacker.m_baseStats;
         var buffs = attacker.m_buff.GetAttackBase();
         var context = calc?.AttackBase ?? 0;
-        var raw = (double)own.AttackCsvBase + buffs + context;
-        return own.AttackCsvBase == 0
+        var factor = 1 + (double)own.AttackExternalModifier;
+        var raw = (factor * ((double)own.AttackCsvBase + own.AttackExternalBase)) + buffs + context;
+        return own.AttackCsvBase == 0 && own.AttackExternalBase == 0
             ? $"base=({own.Attack}+buffBase:{buffs:F4}+ctxBase:{context:F4})={attack.Points} rawBase={raw:F6}"
-            : $"base=(csv:{own.AttackCsvBase:F4}*outTowerLevel:{1f:F4}[raw:{1d:F8}]"
+            : $"base=((csv:{own.AttackCsvBase:F4}+outBase:{own.AttackExternalBase:F4})*outTowerLevel:{factor:F4}[raw:{factor:F8}]"
                 + $"+buffBase:{buffs:F4}+ctxBase:{context:F4})={attack.Points}[raw:{raw:F6}]";
     }
 }

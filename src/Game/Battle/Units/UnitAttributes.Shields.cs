@@ -54,6 +54,25 @@ public sealed partial class UnitAttributes
         UnitAttributes? sourceUnit, float percent, float durationSeconds, bool replaceExistingFromSameSource) =>
         AddShield(sourceUnit, MaxHealthBig * percent, durationSeconds, replaceExistingFromSameSource);
 
+    public UnitShield? GetShieldFromSource(UnitAttributes? sourceUnit)
+    {
+        foreach (var shield in m_shields)
+        {
+            if (shield.IsActive && shield.SourceUnit == sourceUnit)
+            {
+                return shield;
+            }
+        }
+        return null;
+    }
+
+    public bool HasShieldFromSource(UnitAttributes? sourceUnit) => GetShieldFromSource(sourceUnit) != null;
+
+    public bool RemoveShield(UnitShield shield) => RemoveShieldAt(m_shields.IndexOf(shield), ShieldRemoveReason.Removed);
+
+    public bool RemoveShield(int shieldRuntimeId) =>
+        RemoveShieldAt(m_shields.FindIndex(shield => shield.RuntimeId == shieldRuntimeId), ShieldRemoveReason.Removed);
+
     /// <summary>Tells how many there were.</summary>
     public int RemoveShieldsFromSource(UnitAttributes? sourceUnit, ShieldRemoveReason reason = ShieldRemoveReason.Removed)
     {

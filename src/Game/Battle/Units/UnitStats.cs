@@ -15,10 +15,12 @@ public sealed class UnitStats
     {
     }
 
-    public UnitStats(CsvTower config)
+    /// <param name="attackBase">Attack points that the player's things add outside the battle.</param>
+    public UnitStats(CsvTower config, float attackBase)
     {
         AttackCsvBase = config.Attack;
-        Attack = BigNumber.FromDouble(config.Attack);
+        AttackExternalBase = attackBase;
+        Attack = BigNumber.FromDouble(config.Attack + attackBase);
         Level = config.Level;
         AttackInterval = config.AttackInterval;
         AttackSpeed = UnitAttributes.AttackIntervalToSpeed(config.AttackInterval);
@@ -49,15 +51,16 @@ public sealed class UnitStats
     /// <param name="endlessWaveCount">Number of the batch from 1 on; 0 in other waves.</param>
     public UnitStats(CsvLevelWave wave, CsvGameStage stage, CsvMonster config, int endlessWaveCount) : this(config)
     {
+        var battle = GameData.Instance;
         var health = stage.DiffHp * wave.MonsterHealth;
         Attack = BigNumber.FromDouble(stage.DiffAtk * wave.MonsterAttack);
         MaxHealthBig = BigNumber.FromDouble(health) * HealthFactorOf(config);
         MoveSpeed = config.MovementSpeed * wave.MonsterSpeed * speedMul;
         if (endlessWaveCount > 0)
         {
-            Attack *= (GameData.EndlessAtkGrowthFactorPerWave * endlessWaveCount) + 1;
-            MaxHealthBig = BigNumber.FromPow(health, GameData.EndlessHpGrowthFactorPerWave + 1, endlessWaveCount) * HealthFactorOf(config);
-            MoveSpeed = Math.Min(MoveSpeed + (GameData.EndlessMoveSpeedGrowthFactorPerWave * endlessWaveCount), FastestEndlessWalk);
+            Attack *= (battle.EndlessAtkGrowthFactorPerWave * endlessWaveCount) + 1;
+            MaxHealthBig = BigNumber.FromPow(health, battle.EndlessHpGrowthFactorPerWave + 1, endlessWaveCount) * HealthFactorOf(config);
+            MoveSpeed = Math.Min(MoveSpeed + (battle.EndlessMoveSpeedGrowthFactorPerWave * endlessWaveCount), FastestEndlessWalk);
         }
         MaxHealthBig = AtLeastOne(MaxHealthBig);
     }
@@ -68,6 +71,15 @@ public sealed class UnitStats
         Attack = BigNumber.FromDouble(config.Attack * stage.DiffAtk);
         MaxHealthBig = AtLeastOne(BigNumber.FromDouble(HealthFactorOf(config) * (stage.DiffHp * healthMultiplier * config.Health)));
         MoveSpeed = config.MovementSpeed * waveMoveSpeed * speedMul;
+    }
+
+    /// <summary>As strong as another unit, though not necessarily as fast or of its reach.</summary>
+    public UnitStats(UnitStats other)
+    {
+        (Attack, AttackCsvBase, AttackExternalBase) = (other.Attack, other.AttackCsvBase, other.AttackExternalBase);
+        (MaxHealthBig, DamageReduction) = (other.MaxHealthBig, other.DamageReduction);
+        (CritRate, CritDamage, AttackSpeed) = (other.CritRate, other.CritDamage, other.AttackSpeed);
+        (ProjectileCount, AttackSplashRange, AttackSplashDamage) = (other.ProjectileCount, other.AttackSplashRange, other.AttackSplashDamage);
     }
 
     private UnitStats(CsvMonster config)
@@ -81,6 +93,12 @@ public sealed class UnitStats
 
     /// <summary>The part of a tower's attack that its row gives.</summary>
     public float AttackCsvBase { get; set; }
+
+    /// <summary>The part that the player's things give it.</summary>
+    public float AttackExternalBase { get; set; }
+
+    /// <summary>For the log: by which fraction both parts were raised outside the battle.</summary>
+    public float AttackExternalModifier { get; set; }
 
     public BigNumber MaxHealthBig { get; set; }
 
@@ -122,6 +140,15 @@ public sealed class UnitStats
     public float SpecialAcionCD { get; set; }
 
     public void SetAttackSpeedAndkInterval(float attackInterval) => (AttackSpeed, AttackInterval) = (1 / attackInterval, attackInterval);
+
+    public void AddBonus(float attackBonusPercent, float hpBonusPercent)
+    {
+        AddAttackBouns(attackBonusPercent / 100);
+        MaxHealthBig *= 1 + (hpBonusPercent / 100);
+    }
+
+    /// <param name="attackBonusPercent">A fraction, in spite of its name.</param>
+    public void AddAttackBouns(float attackBonusPercent) => Attack *= 1 + attackBonusPercent;
 
     // A monster with less would count as dead from the start, and nobody could stop it.
     private static BigNumber AtLeastOne(BigNumber health) => BigNumber.Max(health, BigNumber.FromDouble(1));

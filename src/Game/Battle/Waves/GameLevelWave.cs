@@ -3,13 +3,14 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>One wave: the lines of the table that share its number. Sends the monsters that are due, each in a place of its own.</summary>
-public sealed class GameLevelWave(int progress)
+public sealed class GameLevelWave(int progress, int waveId)
 {
     private const EnemyType Leaders = EnemyType.Elite | EnemyType.Boss;
 
     /// <summary>Monsters that come together do not stand exactly in a row.</summary>
     private static readonly Vector2 m_spawnOffset = new(0.2f, 0.2f);
 
+    private readonly int m_waveId = waveId;
     private readonly int m_progressId = progress;
     private readonly List<MonsterData> m_monsterList = [];
     private readonly List<CsvLevelWave> m_configs = [];
@@ -21,6 +22,9 @@ public sealed class GameLevelWave(int progress)
 
     /// <summary>Second of the battle at which the wave is over.</summary>
     public int EndTime => m_time;
+
+    /// <summary>The id of its first line.</summary>
+    public int WaveID => m_waveId;
 
     public bool IsEndless() => m_isEndless;
 
@@ -80,6 +84,19 @@ public sealed class GameLevelWave(int progress)
         {
             Create(row, 0, EnemySpawnSource.Resurrection);
         }
+    }
+
+    /// <summary>All its monsters have come. An endless wave never gets there.</summary>
+    public bool IsSpawnEnd()
+    {
+        foreach (var schedule in m_monsterList)
+        {
+            if (!schedule.IsSwapingEnd())
+            {
+                return false;
+            }
+        }
+        return true;
     }
 
     public int GetSpawnMonsterCount() => CountMonsters(_ => true);

@@ -39,6 +39,7 @@ public sealed partial class GameStateManager : Manager<GameStateManager>
         ForgetLeaders();
         ClearTreasures();
         EventManager.addEvent<GameOverState>(EventName.Game_Over, _ => Stop(), m_eventList);
+        EventManager.addEvent(EventName.DebugStartEndlessMode, StartEndlessWave, m_eventList);
         EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_create, CountBoss, m_eventList);
         EventManager.addEvent<int, EnemyType, EnemySpawnSource, int>(EventName.Game_Enemy_Die, OnEnemyDie, m_eventList);
         EventManager.addEvent<EnemyType, int>(EventName.Game_Boss_Or_Elite_Die, OnLeaderDie, m_eventList);
@@ -63,7 +64,7 @@ public sealed partial class GameStateManager : Manager<GameStateManager>
             if (wave?.GetProgressID() != row.Progress)
             {
                 wave?.Init();
-                wave = new GameLevelWave(row.Progress);
+                wave = new GameLevelWave(row.Progress, row.ID);
                 m_levelWaves.Enqueue(wave);
             }
             wave.AddConfig(row);
@@ -161,6 +162,27 @@ public sealed partial class GameStateManager : Manager<GameStateManager>
         {
             EventManager.sendEvent(EventName.Game_First_Round_Start);
         }
+    }
+
+    // For developers: goes straight to the wave that never ends.
+    private void StartEndlessWave()
+    {
+        if (m_curWaveObj != null && m_isEndlessMode)
+        {
+            ZyLog.Log(LogModule.Battle, "当前已经是无尽模式。");
+            return;
+        }
+        var rows = StageRows();
+        if (rows.Find(row => row.Duration < 0) is not { } first)
+        {
+            ZyLog.Log(LogModule.Battle, "当前关卡没有配置无尽波，DebugStartEndlessMode 不生效。");
+            return;
+        }
+        GameLevelWave wave = new(first.Progress, first.ID);
+        rows.ForEach(wave.AddConfig);
+        wave.Init();
+        m_levelWaves.Clear();
+        StartWave(wave, mayBeFirst: false);
     }
 
     // Which leader waves were cleared stays known, since the settlement tells the server.

@@ -5,6 +5,8 @@ public sealed class MonsterData(CsvLevelWave row)
 {
     public float LastTime;
 
+    public int MonsterID { get; set; } = row.MonsterID;
+
     public float Interval { get; set; } = row.SpawnInterval;
 
     /// <summary>Monsters sent so far.</summary>
