@@ -107,6 +107,7 @@ public sealed class HeroTests
         Assert.Equal(fired, BulletManager.Instance.FiredCount);
         Assert.Equal(start.Y + Heroes.m_unit.MoveSpeed, Place.Y, 0.1f);
         Assert.Null(Heroes.GetRoleObject());
+        Assert.True(Heroes.RoleObject!.Get<RoleBase>()!.IsSoulState);
     }
 
     [Theory]

@@ -46,12 +46,18 @@ public sealed class MapMaskTests
     }
 
     [Fact]
-    public void It_shows_while_something_is_dragged()
+    public void It_shows_while_something_is_dragged_or_the_guide_holds_it()
     {
-        Assert.False(m_mask.Object.ActiveSelf);
-        EventManager.sendEvent(EventName.Map_Set_Mask_Visible, true);
-        Assert.True(m_mask.Object.ActiveSelf);
-        EventManager.sendEvent(EventName.Map_Set_Mask_Visible, false);
-        Assert.False(m_mask.Object.ActiveSelf);
+        List<bool> seen = [m_mask.Object.ActiveSelf];
+        foreach (var (name, isVisible) in new[]
+        {
+            (EventName.Map_Set_Mask_Visible, true), (EventName.Map_Set_Mask_Visible, false),
+            (EventName.Map_Set_Mask_GuideLock, true), (EventName.Map_Set_Mask_Visible, false), (EventName.Map_Set_Mask_GuideLock, false),
+        })
+        {
+            EventManager.sendEvent(name, isVisible);
+            seen.Add(m_mask.Object.ActiveSelf);
+        }
+        Assert.Equal([false, true, false, true, true, false], seen);
     }
 }

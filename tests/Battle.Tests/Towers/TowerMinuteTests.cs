@@ -136,7 +136,7 @@ public sealed class TowerMinuteTests
         Component[] managers = [BulletManager.Instance, MonsterManager.Instance, TowerManager.Instance];
         Assert.All(managers, static manager => Assert.Empty(manager.Object.Children));
         // Neither towers nor their buffs listen any more.
-        Assert.DoesNotContain(true, new[] { EventName.TowerCDModifier, EventName.Tower_Destroy_After }
+        Assert.DoesNotContain(true, new[] { EventName.Debug_Print_Tower_Info, EventName.TowerCDModifier, EventName.Tower_Destroy_After }
             .Select(EventManager.hasEvent));
     }
 

@@ -40,6 +40,10 @@ public sealed class TowerTests
         Assert.Same(tower, Field.Build(TowerType.Cannon, card, -1, 1));
         Assert.Equal(result, tower.m_towerLevel);
         Assert.Equal(result == 5, tower.IsLevelMax());
+        var cell = TileMapHelper.Instance.GetTileGridStruct(new Vector2(-1, 1));
+        Assert.Equal((TowerType.Cannon, result == 5), (Towers.GetTowerType(cell.TileID), Towers.TowerIsMax(cell.TileID)));
+        EventManager.sendEvent(EventName.Debug_Print_Tower_Info, cell);
+        Assert.StartsWith("[Tower] tower name: Cannon", Assert.Single(m_field.Problems));
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class BattleCameraFollow : Component
         EventManager.addEvent(EventName.Game_Role_Resurrection, () => SetTarget(RoleManager.Peek?.RoleObject), m_eventList);
         EventManager.addEvent<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>(EventName.Game_Role_Die, (_, _) => SetTarget(null), m_eventList);
         EventManager.addEvent(EventName.Game_Role_Destroyed, () => SetTarget(null), m_eventList);
+        EventManager.addEvent(EventName.Battle_Camera_EnableFollow, EnableFollow, m_eventList);
         EventManager.addEvent(EventName.Battle_Camera_DisableFollow, DisableFollow, m_eventList);
     }
 

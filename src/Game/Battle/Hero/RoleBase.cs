@@ -36,6 +36,9 @@ public partial class RoleBase : Component, IDamageable
 
     public UnitAttributes GetUnit() => m_unit;
 
+    /// <summary>He is beaten and walks on as a soul.</summary>
+    public virtual bool IsSoulState => false;
+
     public virtual bool ShouldCreateCorpseOnDeath => true;
 
     protected virtual bool CanAttack => !IsDeathState;

@@ -12,6 +12,8 @@ public sealed class RoleSoulState : RoleBase
 
     private bool m_isSoulState;
 
+    public override bool IsSoulState => m_isSoulState;
+
     public override bool ShouldCreateCorpseOnDeath => !m_isSoulState;
 
     protected override bool CanAttack => !m_isSoulState && base.CanAttack;

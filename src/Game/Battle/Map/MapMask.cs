@@ -10,17 +10,34 @@ public sealed class MapMask : Component
 
     private readonly EventManager.EventHandlerList m_eventList = [];
     private MeshRenderer m_renderer;
+    private bool m_isGuideLockVisible;
 
     protected override void Created()
     {
         m_renderer = Object.Add<MeshRenderer>();
         m_renderer.Order = OnTheGround;
-        EventManager.addEvent<bool>(EventName.Map_Set_Mask_Visible, Object.SetActive, m_eventList);
+        EventManager.addEvent<bool>(EventName.Map_Set_Mask_Visible, OnMaskVisibleChanged, m_eventList);
+        EventManager.addEvent<bool>(EventName.Map_Set_Mask_GuideLock, OnGuideLockVisibleChanged, m_eventList);
         EventManager.addEvent<int>(EventName.Map_Set_Mask_Layout, OnMaskLayoutChanged, m_eventList);
         Object.SetActive(false);
     }
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
+
+    private void OnMaskVisibleChanged(bool isVisible)
+    {
+        // As long as the guide holds the mask, nobody else hides it.
+        if (isVisible || !m_isGuideLockVisible)
+        {
+            Object.SetActive(isVisible);
+        }
+    }
+
+    private void OnGuideLockVisibleChanged(bool isVisible)
+    {
+        m_isGuideLockVisible = isVisible;
+        Object.SetActive(isVisible);
+    }
 
     private void OnMaskLayoutChanged(int stage)
     {

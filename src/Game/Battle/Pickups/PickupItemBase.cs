@@ -38,6 +38,8 @@ public abstract class PickupItemBase : Component
     /// <summary>Seconds of the battle until it is gone when nobody comes for it.</summary>
     protected virtual float LifeTime => float.PositiveInfinity;
 
+    public bool IsPlaying => m_state is State.Dropping or State.Flying;
+
     /// <param name="extra">What it needs to know, each kind something else.</param>
     /// <param name="pool">Takes it back when it is over.</param>
     public void Init(Vector2 point, float[] extra, ObjectPool<PickupItemBase> pool)

@@ -58,6 +58,7 @@ public partial class TowerBase : Component
             unit.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(id));
         }
         TowerInit();
+        EventManager.addEvent<TileGridStruct>(EventName.Debug_Print_Tower_Info, Describe, m_eventList);
         LogInit();
         EventManager.sendEvent(EventName.Battle_Board_Shake, BoardShake.ShakeTier.Impact);
         m_looks.Land(csvTower.Size);
@@ -157,5 +158,13 @@ public partial class TowerBase : Component
     {
         yield return Wait.RealSeconds(SecondsBeforeFirstFlash);
         PlayWhiteFlash();
+    }
+
+    private void Describe(TileGridStruct cell)
+    {
+        if (cell.TowerIndex == m_towerIndex)
+        {
+            ZyLog.LogError(LogModule.Tower, $"tower name: {m_towerType} \n {m_unit}");
+        }
     }
 }

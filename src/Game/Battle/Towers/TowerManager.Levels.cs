@@ -56,6 +56,8 @@ public sealed partial class TowerManager
         }
     }
 
+    public bool TowerIsMax(int tileID) => GetTowerByTileID(tileID)?.IsLevelMax() == true;
+
     /// <summary>The oldest tower that a card of this kind and size could make stronger.</summary>
     public bool TryGetFirstUpgradeableTowerIndex(TowerType type, (int X, int Y) footprint, out int towerIndex)
     {

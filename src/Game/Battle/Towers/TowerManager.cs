@@ -60,6 +60,9 @@ public sealed partial class TowerManager : Manager<TowerManager>, IBattleDataGet
 
     public TowerBase? GetTowerByTileID(int tileID) => GetTowerByIndex(TileMapHelper.Instance.GetTileGridStruct(tileID).TowerIndex);
 
+    /// <summary><see cref="TowerType.Empty"/> without a tower there.</summary>
+    public TowerType GetTowerType(int tileID) => GetTowerByTileID(tileID)?.m_towerType ?? TowerType.Empty;
+
     /// <summary>A card was dropped: on free ground it becomes a tower, on a tower it makes that one stronger.</summary>
     private void Build(Vector2 point, int towerID)
     {
