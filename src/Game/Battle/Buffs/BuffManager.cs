@@ -95,6 +95,9 @@ public sealed partial class BuffManager
             && buff.GetTowerType() == towerType && buff.CsvID != BuffCSVID.AddTower,
     });
 
+    /// <summary>Copies for a new hero, one for each pick.</summary>
+    public List<BuffBase> GetApplyRoleBuff() => CopyPicks(static buff => buff.TargetType.HasFlag(BuffTargetType.Role));
+
     /// <summary>Copies of what the hero's skills bring.</summary>
     public List<BuffBase> GetHeroBuff() => CopyAll(m_roleBuffs);
 

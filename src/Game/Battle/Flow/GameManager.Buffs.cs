@@ -8,6 +8,9 @@ public sealed partial class GameManager
     /// <summary>Copies of what was picked for towers of a kind.</summary>
     public List<BuffBase> GetApplyBuff(TowerType towerType) => m_buffManager?.GetApplyBuff(towerType) ?? [];
 
+    /// <summary>Copies of what was picked for the hero.</summary>
+    public List<BuffBase> GetApplyRoleBuff() => m_buffManager?.GetApplyRoleBuff() ?? [];
+
     /// <summary>Copies of the hero's own skills that are meant for units of a kind.</summary>
     public List<BuffBase> GetHeroBuff(BuffTargetType type) => For(type, m_buffManager?.GetHeroBuff());
 
@@ -42,6 +45,9 @@ public sealed partial class GameManager
 
     /// <summary>A buff of the pool, or one that comes into it now from those still locked.</summary>
     public BuffBase? FindOrPromoteTowerBuff(TowerType towerType, int csvId) => m_buffManager?.FindOrPromoteTowerBuff(towerType, csvId);
+
+    /// <summary>For screens that take several picks at once: when all are taken, the next offer opens, or time goes on.</summary>
+    public void InvokeBuff() => Questions.Answered();
 
     private static List<BuffBase> For(BuffTargetType type, List<BuffBase>? buffs) =>
         buffs?.FindAll(buff => (buff.TargetType & type) != 0) ?? [];

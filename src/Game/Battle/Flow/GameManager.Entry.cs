@@ -42,21 +42,24 @@ public sealed partial class GameManager
             return;
         }
         C_To_S_1007 request = new() { id = serverStage, is_ad = isAd, battle_stage = battleStage };
-        SocketManager.Instance.SendMsg(() => request, reply =>
-        {
-            if (reply.ret != 1)
+        SocketManager.Instance.SendMsg(
+            () => request,
+            reply => OnStartStageReply(battleStage, reply, onOk, onFail),
+            lost: () =>
             {
-                ResetBattleEntryFlow("start-stage request rejected");
-                onFail?.Invoke(reply);
-                return;
-            }
-            TakeDifficulty(reply);
-            CsvConfigManager.ApplyServerStageConf(battleStage, reply.stage_conf);
-            m_pendingStageData = reply;
-            m_isBattleNetworkSilent = true;
-            m_battleEntryState = BattleEntryState.StageAccepted;
-            onOk?.Invoke();
-        });
+                AbortStartStageRequest();
+                onFail?.Invoke(default);
+            });
+    }
+
+    /// <summary>The line over which the server was asked is gone.</summary>
+    public void AbortStartStageRequest()
+    {
+        if (m_battleEntryState == BattleEntryState.RequestingStage)
+        {
+            ZyLog.Log(LogModule.Net, "<color=yellow>[Net] 网络中断,复位 RequestStartStage 在途标记</color>");
+            ResetBattleEntryFlow("start-stage request aborted");
+        }
     }
 
     /// <summary>
@@ -114,6 +117,22 @@ public sealed partial class GameManager
             m_battleEntryState = BattleEntryState.InBattle;
             entered();
         });
+    }
+
+    private void OnStartStageReply(int battleStage, in S_To_C_1007 reply, Action? onOk, Action<S_To_C_1007>? onFail)
+    {
+        if (reply.ret != 1)
+        {
+            ResetBattleEntryFlow("start-stage request rejected");
+            onFail?.Invoke(reply);
+            return;
+        }
+        TakeDifficulty(reply);
+        CsvConfigManager.ApplyServerStageConf(battleStage, reply.stage_conf);
+        m_pendingStageData = reply;
+        m_isBattleNetworkSilent = true;
+        m_battleEntryState = BattleEntryState.StageAccepted;
+        onOk?.Invoke();
     }
 
     private static void TakeDifficulty(in S_To_C_1007 reply)

@@ -86,6 +86,6 @@ public sealed partial class UiGameBuffView
             EventManager.sendEvent(EventName.Game_Select_Buff, buff.RuntimeID, false);
         }
         SetVisible(false);
-        GameManager.Instance.Questions.Answered();
+        GameManager.Instance.InvokeBuff();
     }
 }
