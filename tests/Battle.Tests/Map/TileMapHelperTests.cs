@@ -142,6 +142,8 @@ public sealed class TileMapHelperTests
         Assert.Equal(maxY, stillMaxY);
         Assert.True(Helper.TryGetBattleWorldBounds(out var board, out var width, out var height));
         Assert.Equal((new Rect(-7, 10, 3, 5), 1, 1), (board, width, height));
+        Assert.True(Helper.TryGetGameRevivalWorldXRange(out var minX, out var maxX));
+        Assert.Equal((-7, -4), (minX, maxX));
         Helper.Destroy();
         Assert.False(Helper.TryGetGameRevivalWorldYRange(out _, out _));
         Assert.False(Helper.TryGetBattleWorldBounds(out _, out _, out _));

@@ -166,6 +166,20 @@ public sealed class SpecialTowerTests
         Assert.All(BulletManager.Instance.Object.GetAllBelow<SpriteRenderer>(), static picture => Assert.InRange(picture.Flash, 0, 1));
     }
 
+    [Fact]
+    public void A_marble_jar_hurries_from_the_moment_it_is_told_so()
+    {
+        Begin();
+        var jar = Field.Build(TowerType.Snooker, 1, 0, 0);
+        jar.m_unit.AddBuff(new ProduceItemCooldownModifierBuff("", BuffTargetType.Tower, [6]));
+        EventManager.sendEvent(EventName.TowerSnooker_UpLevelComlete);
+        m_field.Run.Play(9);
+        Field.Put(11, 1, 3);
+        m_field.Run.Play(13);
+        // One every eight seconds would have been three.
+        Assert.Equal(5, Math.Round(jar.m_unit.TotalDamageDealt.ToDoubleClamped() / jar.m_unit.Attack.ToDoubleClamped()));
+    }
+
     [Theory]
     [InlineData(TowerType.Elemental)]
     [InlineData(TowerType.RocketLauncher)]

@@ -155,6 +155,9 @@ public sealed class TowerTests
         Assert.Equal([above, right, other], Towers.GetAdjacentTowers(corner).Select(tower => tower.m_towerIndex).Order());
         Assert.Equal([3, 3, 3, 1, 1], new[] { corner, above, right, behind, diagonal }.Select(Towers.GetLinkedTowerCount));
         Assert.Equal([above, right, other, behind], Towers.GetCrossTowers(corner).Select(tower => tower.m_towerIndex));
+        Assert.Equal([right, other, behind], Towers.GetHorizontalTowers(corner).Select(tower => tower.m_towerIndex));
+        Assert.Equal([above], Towers.GetVerticalTowers(corner).Select(tower => tower.m_towerIndex));
+        Assert.Equal((false, true), (Towers.IsInSameHorizontalRange(above, corner), Towers.IsInSameVerticalRange(above, corner)));
         Assert.True(Towers.IsAdjacent(corner, right) && !Towers.IsAdjacent(above, diagonal));
         // Two cells are not nearer than two cells.
         Assert.True(Towers.IsNearby(corner, above, 2.1f) && !Towers.IsNearby(corner, above, 2));
@@ -199,6 +202,29 @@ public sealed class TowerTests
             default: TargetSelector.SelectAllAlive(found, 3, targets); break;
         }
         Assert.Equal(chosen, string.Join(' ', targets.Select(target => Array.IndexOf(monsters, target) + 1)));
+    }
+
+    [Fact]
+    public void Clips_keep_their_speed_when_the_looks_change()
+    {
+        var (first, second) = (Clips(TowerType.Arrow, -2), Clips(TowerType.Cannon, 2));
+        AnimationMiddleware clips = new() { Default = "OpenFire" };
+        clips.SetSpeed(2);
+        clips.Play("OpenFire");
+        clips.Change(first);
+        clips.SetLocalSpeed(0.75f);
+        clips.PlayDefault();
+        Assert.Equal((1.5f, true), (first.Speed, clips.IsPlaying("OpenFire")));
+        Assert.NotNull(clips.GetCurrentClipName());
+        clips.Stop();
+        clips.Change(second.Object);
+        clips.Play("Dance");
+        Assert.Equal((false, 1.5f), (clips.IsPlaying("OpenFire"), second.Speed));
+        Assert.Collection(m_field.Problems,
+            static line => Assert.EndsWith("no animation component", line),
+            static line => Assert.EndsWith("clip not found: Dance", line));
+
+        static Animator Clips(TowerType type, float x) => Field.Build(type, 1, x, 0).Object.GetBelow<TowerLooks>()!.Body.GetBelow<Animator>()!;
     }
 
     private void Listen(EventName name, string word) =>

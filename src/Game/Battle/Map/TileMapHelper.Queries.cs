@@ -82,6 +82,14 @@ public sealed partial class TileMapHelper
     /// <summary>The strip that a revival clears of monsters: from the goal up to the highest place for towers.</summary>
     public bool TryGetGameRevivalWorldYRange(out float minY, out float maxY) => TryGetGameRevivalWorldYRange(out minY, out maxY, out _, out _);
 
+    /// <summary>The strip is as wide as the map.</summary>
+    public bool TryGetGameRevivalWorldXRange(out float minX, out float maxX)
+    {
+        var hasMap = TryGetBattleWorldBounds(out var map, out _, out _);
+        (minX, maxX) = (map.X, map.X + map.Width);
+        return hasMap;
+    }
+
     public bool TryGetGameRevivalWorldYRange(out float minY, out float maxY, out float towerTopY, out float endPointY)
     {
         var hasTop = TryGetTowerPlacementTopWorldY(out towerTopY);

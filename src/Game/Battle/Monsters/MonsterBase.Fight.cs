@@ -14,6 +14,11 @@ public partial class MonsterBase
     private readonly Action m_land;
     private float m_lastAttackTime;
 
+    /// <summary>Monsters fight the hero alone, and on their own.</summary>
+    public void Attack(IDamageable target)
+    {
+    }
+
     public bool IsAttackInterval() => m_lastAttackTime + m_unit.AttackInterval < Now;
 
     private static Vector2 HeroPosition => RoleManager.Instance.GetRolePosition(UnitType.Enemy);

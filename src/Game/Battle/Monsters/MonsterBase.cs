@@ -6,7 +6,7 @@ namespace Game;
 /// A monster on the board: it appears, walks to the Dewstone, stops to fight the hero, is hurt, and ends. Each of these has a file of
 /// its own; this one holds what they share and how it appears.
 /// </summary>
-public partial class MonsterBase : Component, IDamageable
+public partial class MonsterBase : Component, IAttackable, IDamageable
 {
     private const EnemyType Leaders = EnemyType.Elite | EnemyType.Boss;
     private const float SpawnFadeInDuration = 0.2f;

@@ -7,7 +7,7 @@ namespace Game;
 /// This file tells its life: it is fired, aimed, lives for a while, ends and goes back to its pool. How it moves and whom it hits
 /// have files of their own.
 /// </summary>
-public partial class BulletBase : Component
+public partial class BulletBase : Component, IAttackable
 {
     private const float UsualLife = 7;
 

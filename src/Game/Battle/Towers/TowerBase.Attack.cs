@@ -25,7 +25,7 @@ public partial class TowerBase
     private readonly List<MonsterBase> m_targets = [];
     private readonly Action m_onAttackLogic;
     private readonly Action m_onAttackEnd;
-    private Animator m_attAnimation = null!;
+    private readonly AnimationMiddleware m_attAnimation = new() { Default = AttackClip };
     private AnimatorEventComponent? m_animatorEventComponent;
     private string m_attackSound = "";
 
@@ -38,7 +38,7 @@ public partial class TowerBase
     private int m_attackSerial;
 
     /// <summary>Its clip still plays.</summary>
-    protected bool IsAttacking => m_attAnimation.State?.Name == AttackClip;
+    protected bool IsAttacking => m_attAnimation.IsPlaying(AttackClip);
 
     protected virtual int StrikesPerAttack => m_unit.AttackRepeatCount;
 
@@ -115,15 +115,16 @@ public partial class TowerBase
     protected void PlayAttackAnimation()
     {
         RefreshAttackAnimationSpeed();
-        m_attAnimation.Play(AttackClip);
+        m_attAnimation.PlayDefault();
     }
 
     // The body of its level plays the attacks and tells when they strike.
     private void BindClips()
     {
         m_animatorEventComponent?.ClearEvent();
-        m_attAnimation = Body.GetBelow<Animator>()!;
-        m_animatorEventComponent = m_attAnimation.Get<AnimatorEventComponent>()!;
+        var animator = Body.GetBelow<Animator>()!;
+        m_attAnimation.Change(animator);
+        m_animatorEventComponent = animator.Get<AnimatorEventComponent>()!;
         m_animatorEventComponent.onTowerAttackLogic = m_onAttackLogic;
         m_animatorEventComponent.onTowerAttackEnd = m_onAttackEnd;
         m_attackSound = m_towerData.SoundName.Length > 0 ? "sound_atk_" + m_towerData.SoundName : "";
@@ -134,7 +135,7 @@ public partial class TowerBase
     {
         if (m_towerData.AttackInterval > 0)
         {
-            m_attAnimation.Speed = Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale);
+            m_attAnimation.SetSpeed(Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale));
         }
     }
 

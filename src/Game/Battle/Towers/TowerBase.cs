@@ -6,7 +6,7 @@ namespace Game;
 /// A tower on the board. This file tells its life: it is built, grows, and is taken away; how it attacks has a file of its own. Kinds
 /// override what they do differently.
 /// </summary>
-public partial class TowerBase : Component
+public partial class TowerBase : Component, IAttackable
 {
     private const float SecondsBeforeFirstFlash = 0.1f;
 

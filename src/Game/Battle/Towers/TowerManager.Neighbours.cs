@@ -64,11 +64,27 @@ public sealed partial class TowerManager
         return group.Count;
     }
 
-    /// <summary>The others in its rows and columns.</summary>
-    public List<TowerBase> GetCrossTowers(int index) => [.. m_dicTower.Values.Where(tower => IsInSameCrossRange(index, tower.m_towerIndex))];
+    /// <summary>The others in its rows.</summary>
+    public List<TowerBase> GetHorizontalTowers(int index) => GetTowersInSameGridRange(index, includeHorizontal: true, includeVertical: false);
 
-    public bool IsInSameCrossRange(int a, int b) =>
-        a != b && FindGridRange(a) is { } one && FindGridRange(b) is { } other && (one.SharesRow(other) || one.SharesColumn(other));
+    /// <summary>The others in its columns.</summary>
+    public List<TowerBase> GetVerticalTowers(int index) => GetTowersInSameGridRange(index, includeHorizontal: false, includeVertical: true);
+
+    /// <summary>The others in its rows and columns.</summary>
+    public List<TowerBase> GetCrossTowers(int index) => GetTowersInSameGridRange(index, includeHorizontal: true, includeVertical: true);
+
+    public List<TowerBase> GetTowersInSameGridRange(int index, bool includeHorizontal, bool includeVertical) =>
+        [.. m_dicTower.Values.Where(tower => IsTowerInSameGridRange(index, tower.m_towerIndex, includeHorizontal, includeVertical))];
+
+    public bool IsInSameHorizontalRange(int a, int b) => IsTowerInSameGridRange(a, b, includeHorizontal: true, includeVertical: false);
+
+    public bool IsInSameVerticalRange(int a, int b) => IsTowerInSameGridRange(a, b, includeHorizontal: false, includeVertical: true);
+
+    public bool IsInSameCrossRange(int a, int b) => IsTowerInSameGridRange(a, b, includeHorizontal: true, includeVertical: true);
+
+    public bool IsTowerInSameGridRange(int a, int b, bool includeHorizontal, bool includeVertical) =>
+        a != b && FindGridRange(a) is { } one && FindGridRange(b) is { } other
+        && (includeHorizontal && one.SharesRow(other) || includeVertical && one.SharesColumn(other));
 
     private static bool IsWithin(TowerBase tower, Vector2 centre, float radius) =>
         tower.m_towerType.IsBuiltByPlayer() && Vector2.Distance(tower.Object.WorldPosition, centre) <= radius;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Makes something again and again. When boosts change the wait, the part of it that has passed stays passed.</summary>
+/// <summary>Makes something again and again.</summary>
 public abstract class ProducingTower : TowerBase
 {
     private static readonly Vector2 m_ringOffset = new(0, -0.5f);
@@ -78,7 +78,8 @@ public abstract class ProducingTower : TowerBase
 
     protected void Shorten(float seconds) => m_cur_cooldown -= seconds;
 
-    private void Rescale()
+    /// <summary>Boosts have changed the wait; the part of it that has passed stays passed.</summary>
+    protected void Rescale()
     {
         var cooldown = m_unit.SpecialActionCoolDown;
         m_cur_cooldown *= cooldown / m_maxCooldown;

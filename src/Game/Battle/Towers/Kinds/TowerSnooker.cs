@@ -20,6 +20,7 @@ public sealed class TowerSnooker : ProducingTower
     protected override void TowerInit()
     {
         base.TowerInit();
+        EventManager.addEvent(EventName.TowerSnooker_UpLevelComlete, Rescale, m_eventList);
         ShowCount(playAnimation: false);
     }
 
