@@ -152,6 +152,26 @@ public sealed class SpecialTowerTests
     }
 
     [Fact]
+    public void Spools_may_also_be_tied_to_the_nearest_one_on_each_side()
+    {
+        Begin();
+        foreach (var (x, y) in new[] { (-6, 0), (-2, 0), (2, 0), (-2, 4), (6, 6) })
+        {
+            Field.Build(TowerType.ElectricGrid, 1, x, y);
+        }
+        Assert.Equal(1, CountShots<BulletElectricGrid>());
+        TowerElectricGrid.SetConnectMode(TowerElectricGrid.ElectricConnectMode.Multi);
+        // The two at the ends of the row have the middle one between them.
+        Assert.Equal(3, CountShots<BulletElectricGrid>());
+        var middle = TowerManager.Instance.GetTowerByIndex(2)!.Object.WorldPosition;
+        Assert.Equal(new TowerElectricGrid.ConnectPreview(4, 0, 4, 4), TowerElectricGrid.GetConnectPreview(middle));
+        EventManager.sendEvent(EventName.Tower_Clear, middle);
+        Assert.Equal(1, CountShots<BulletElectricGrid>());
+        TowerElectricGrid.SetConnectMode(TowerElectricGrid.ElectricConnectMode.Single);
+        Assert.Equal(1, CountShots<BulletElectricGrid>());
+    }
+
+    [Fact]
     public void A_marble_jar_saves_up_and_then_spends_one_marble_with_each_attack()
     {
         Begin();

@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Game;
 
 /// <summary>
-/// Two of them in one row or column stretch a thread between them, which strikes whoever touches it. Each holds one thread at most, and
-/// keeps it as long as it reaches.
+/// Two of them in one row or column stretch a thread between them, which strikes whoever touches it. They keep it as long as it reaches.
 /// </summary>
 public sealed class TowerElectricGrid : TowerBase
 {
@@ -23,35 +22,60 @@ public sealed class TowerElectricGrid : TowerBase
         public bool Any => Up + Down + Left + Right > 0;
     }
 
+    public enum ElectricConnectMode
+    {
+        /// <summary>Each holds one thread at most.</summary>
+        Single = 0,
+
+        /// <summary>Each is tied to its nearest neighbour in every direction.</summary>
+        Multi = 1,
+    }
+
     // In the order in which they were built.
     private static readonly List<TowerElectricGrid> s_all = [];
 
-    private TowerElectricGrid? m_partner;
+    // The thread to each partner; the older one of a pair has it.
+    private readonly Dictionary<TowerElectricGrid, BulletElectricGrid?> m_links = [];
 
-    // The older one of a pair has it.
-    private BulletElectricGrid? m_line;
+    public static ElectricConnectMode ConnectMode { get; private set; }
 
     private float MaxConnectDist => kMaxConnectDist + GetBuffController().GetConnectionRangeBonus();
 
     /// <summary>Forgets those of a battle that was left without its end.</summary>
-    public static void ResetGlobalState() => s_all.Clear();
+    public static void ResetGlobalState()
+    {
+        s_all.Clear();
+        ConnectMode = ElectricConnectMode.Single;
+    }
 
-    /// <summary>To whom one built there would be tied, of those who are free.</summary>
+    public static void SetConnectMode(ElectricConnectMode mode)
+    {
+        if (mode != ConnectMode)
+        {
+            s_all.ForEach(static tower => tower.BreakAllLinks());
+            ConnectMode = mode;
+            RepairAll();
+        }
+    }
+
+    /// <summary>To whom one built there would be tied.</summary>
     public static ConnectPreview GetConnectPreview(Vector2 center)
     {
-        var nearest = Vector2.Zero;
+        Span<float> sides = stackalloc float[4];
         foreach (var tower in s_all)
         {
             var way = tower.Object.WorldPosition - center;
-            if (tower.m_partner == null && IsInLine(way, tower.MaxConnectDist)
-                && (nearest == Vector2.Zero || way.LengthSquared() < nearest.LengthSquared()))
+            if (IsInLine(way, tower.MaxConnectDist) && (ConnectMode == ElectricConnectMode.Multi || tower.m_links.Count == 0))
             {
-                nearest = way;
+                ref var nearest = ref sides[SideOf(way)];
+                nearest = nearest == 0 ? LengthOf(way) : Math.Min(nearest, LengthOf(way));
             }
         }
-        return MathF.Abs(nearest.X) > MathF.Abs(nearest.Y)
-            ? new ConnectPreview(0, 0, Math.Max(0, -nearest.X), Math.Max(0, nearest.X))
-            : new ConnectPreview(Math.Max(0, nearest.Y), Math.Max(0, -nearest.Y), 0, 0);
+        if (ConnectMode == ElectricConnectMode.Single)
+        {
+            KeepShortest(sides);
+        }
+        return new ConnectPreview(sides[0], sides[1], sides[2], sides[3]);
     }
 
     /// <summary>Its thread begins or ceases to strike.</summary>
@@ -90,14 +114,29 @@ public sealed class TowerElectricGrid : TowerBase
         Leave();
     }
 
-    /// <summary>Cuts what has become too long, then ties free ones together, the nearest first.</summary>
+    private static void KeepShortest(Span<float> sides)
+    {
+        var shortest = 0f;
+        foreach (var side in sides)
+        {
+            shortest = side > 0 && (shortest == 0 || side < shortest) ? side : shortest;
+        }
+        var kept = sides.IndexOf(shortest);
+        sides.Clear();
+        sides[kept] = shortest;
+    }
+
+    /// <summary>Cuts what has become too long, then ties together whom the mode allows, the nearest first.</summary>
     private static void RepairAll()
     {
         foreach (var tower in s_all)
         {
-            if (tower.m_partner is { } partner && !(tower.CanPairWith(partner) && partner.CanPairWith(tower)))
+            foreach (var partner in tower.m_links.Keys.ToArray())
             {
-                tower.Break();
+                if (!Suit(tower, partner))
+                {
+                    tower.Break(partner);
+                }
             }
         }
         while (FindNearestPair() is var (one, other))
@@ -116,7 +155,7 @@ public sealed class TowerElectricGrid : TowerBase
             {
                 var (one, other) = (s_all[i], s_all[j]);
                 var distance = Vector2.Distance(one.Object.WorldPosition, other.Object.WorldPosition);
-                if (one.m_partner == null && other.m_partner == null && distance < shortest && one.CanPairWith(other) && other.CanPairWith(one))
+                if (distance < shortest && MayTie(one, other) && Suit(one, other))
                 {
                     (best, shortest) = ((one, other), distance);
                 }
@@ -125,37 +164,62 @@ public sealed class TowerElectricGrid : TowerBase
         return best;
     }
 
+    private static bool MayTie(TowerElectricGrid one, TowerElectricGrid other) =>
+        ConnectMode == ElectricConnectMode.Single ? one.m_links.Count + other.m_links.Count == 0 : !one.m_links.ContainsKey(other);
+
+    private static bool Suit(TowerElectricGrid one, TowerElectricGrid other) => ConnectMode == ElectricConnectMode.Single
+        ? one.CanPairWith(other) && other.CanPairWith(one)
+        : one.FindNeighbour(other) == other && other.FindNeighbour(one) == one;
+
     private static bool IsInLine(Vector2 way, float reach)
     {
-        var (across, along) = (Math.Min(Math.Abs(way.X), Math.Abs(way.Y)), Math.Max(Math.Abs(way.X), Math.Abs(way.Y)));
-        return across <= kAxisTolerance && along >= kMinConnectDist - kAxisTolerance && along <= reach + kAxisTolerance;
+        var across = Math.Min(Math.Abs(way.X), Math.Abs(way.Y));
+        return across <= kAxisTolerance && LengthOf(way) is var along && along >= kMinConnectDist - kAxisTolerance && along <= reach + kAxisTolerance;
     }
 
-    private bool CanPairWith(TowerElectricGrid other) => IsInLine(other.Object.WorldPosition - Object.WorldPosition, MaxConnectDist);
+    private static float LengthOf(Vector2 way) => Math.Max(Math.Abs(way.X), Math.Abs(way.Y));
+
+    /// <summary>Up, down, left or right, as in <see cref="ConnectPreview"/>.</summary>
+    private static int SideOf(Vector2 way) => Math.Abs(way.X) > Math.Abs(way.Y) ? way.X < 0 ? 2 : 3 : way.Y > 0 ? 0 : 1;
+
+    private Vector2 WayTo(TowerElectricGrid other) => other.Object.WorldPosition - Object.WorldPosition;
+
+    private bool CanPairWith(TowerElectricGrid other) => IsInLine(WayTo(other), MaxConnectDist);
+
+    /// <summary>The nearest one that it reaches in the direction of another.</summary>
+    private TowerElectricGrid? FindNeighbour(TowerElectricGrid other)
+    {
+        var side = SideOf(WayTo(other));
+        return s_all.Where(tower => CanPairWith(tower) && SideOf(WayTo(tower)) == side).MinBy(tower => LengthOf(WayTo(tower)));
+    }
 
     /// <param name="other">The younger one.</param>
     private void Establish(TowerElectricGrid other)
     {
-        (m_partner, other.m_partner) = (other, this);
-        m_line = BulletManager.Instance.ProductedBullet(Object.WorldPosition, m_towerData.BulletId, m_unit, s_line) as BulletElectricGrid;
-        m_line?.SetupGrid(this, other);
+        var line = BulletManager.Instance.ProductedBullet(Object.WorldPosition, m_towerData.BulletId, m_unit, s_line) as BulletElectricGrid;
+        (m_links[other], other.m_links[this]) = (line, null);
+        line?.SetupGrid(this, other);
         ZyLog.Log(LogModule.Tower, $"{LogName} [ElectricGrid] 建立连接线 -> partnerIndex={other.m_towerIndex}");
     }
 
     private void Leave()
     {
         s_all.Remove(this);
-        Break();
+        BreakAllLinks();
     }
 
-    private void Break()
+    private void BreakAllLinks()
     {
-        if (m_partner is not { } partner)
+        foreach (var partner in m_links.Keys.ToArray())
         {
-            return;
+            Break(partner);
         }
-        (m_partner, partner.m_partner) = (null, null);
-        (m_line ?? partner.m_line)?.ReleaseLine();
-        (m_line, partner.m_line) = (null, null);
+    }
+
+    private void Break(TowerElectricGrid partner)
+    {
+        m_links.Remove(partner, out var line);
+        partner.m_links.Remove(this, out var other);
+        (line ?? other)?.ReleaseLine();
     }
 }
