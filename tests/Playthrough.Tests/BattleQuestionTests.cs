@@ -215,6 +215,8 @@ public sealed class BattleQuestionTests : IDisposable
     [Fact]
     public void An_elites_basket_is_taken_whole_or_not_at_all()
     {
+        var told = 0;
+        EventManager.addEvent(EventName.Game_Triggered_Boss_Reward, () => told++);
         AnswerOffers();
         var cards = KillElites(1);
         _player.Tap("UiBossReward:btnCancel");
@@ -234,6 +236,7 @@ public sealed class BattleQuestionTests : IDisposable
         _player.AnswerOffers();
         _player.Tap("UiBossReward:btnCancel");
         AnswerOffers();
+        Assert.Equal(4, told);
 
         static int CountCards() => GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
 

@@ -100,7 +100,11 @@ public sealed class BattleOffers
         {
             return null;
         }
-        return () => GameManager.Screens.OfferBossReward(basket[..3], basket[3], () => Take(basket), m_battle.Questions.Answered);
+        return () =>
+        {
+            EventManager.sendEvent(EventName.Game_Triggered_Boss_Reward);
+            GameManager.Screens.OfferBossReward(basket[..3], basket[3], () => Take(basket), m_battle.Questions.Answered);
+        };
     }
 
     private void Take(List<BuffBase> basket)
