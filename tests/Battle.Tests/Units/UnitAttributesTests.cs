@@ -245,6 +245,24 @@ public sealed class UnitAttributesTests
     }
 
     [Fact]
+    public void Who_leaves_hears_of_nothing_until_he_comes_back()
+    {
+        var hero = TestUnit.Hero();
+        hero.AddBuff(new Ear(_events));
+        hero.AddDebuff(new Ear(_events));
+        hero.RemoveEventList();
+        Pick();
+        AssertEvents();
+        hero.ReactivateEvents();
+        hero.ReactivateEvents();
+        Pick();
+        // What others have done to him never listens.
+        AssertEvents("picked");
+
+        static void Pick() => EventManager.sendEvent<BuffBase>(EventName.Game_Buff_Activate_Effect, new TestBuff());
+    }
+
+    [Fact]
     public void Developers_read_every_step_of_a_hit()
     {
         Log.Write = (_, text, _) => _events.Add(text);
@@ -281,6 +299,11 @@ public sealed class UnitAttributesTests
     private sealed class Slow(float value) : TestBuff(value), IMoveSpeedModifier
     {
         public float ModifyMoveSpeed() => Value;
+    }
+
+    private sealed class Ear(List<string> events) : TestBuff, IAnyGameBuffActivated
+    {
+        public void OnAnyGameBuffActivated(BuffBase buff) => events.Add("picked");
     }
 
     private sealed class Witness(List<string> events) : TestBuff, IKillTrigger, IOnDeathTrigger

@@ -82,6 +82,16 @@ public sealed partial class BuffController
 
     public void RemoveEventList() => m_eventList.RemoveAll();
 
+    /// <summary>After <see cref="RemoveEventList"/> it hears of the battle again, if it ever did.</summary>
+    public void ReactivateEvents()
+    {
+        RemoveEventList();
+        if (m_listensToEvents)
+        {
+            EventInit();
+        }
+    }
+
     private void EventInit()
     {
         EventManager.addEvent<BuffBase>(EventName.Game_Buff_Activate_Effect, OnBuffActivated, m_eventList);

@@ -10,6 +10,7 @@ public sealed partial class BuffController
     private readonly List<BuffBase> m_buffs = [];
     private BuffsByAbility m_byAbility;
     private readonly BuffTargetType m_targetType;
+    private readonly bool m_listensToEvents;
 
     private UnitAttributes? m_ownerUnit;
     private SceneObject? m_ownerTransform;
@@ -20,10 +21,8 @@ public sealed partial class BuffController
     {
         m_targetType = targetType;
         m_byAbility = new BuffsByAbility(m_buffs);
-        if (listenToEvents)
-        {
-            EventInit();
-        }
+        m_listensToEvents = listenToEvents;
+        ReactivateEvents();
     }
 
     /// <summary>What the bar of running buffs shows has changed.</summary>

@@ -122,6 +122,13 @@ public sealed partial class UnitAttributes
         m_debuff?.RemoveEventList();
     }
 
+    /// <summary>It comes back.</summary>
+    public void ReactivateEvents()
+    {
+        m_buff?.ReactivateEvents();
+        m_debuff?.ReactivateEvents();
+    }
+
     private BuffController Ensure(BuffController? controller, BuffTargetType targetType, bool listenToEvents)
     {
         if (controller == null)
