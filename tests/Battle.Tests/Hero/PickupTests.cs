@@ -40,6 +40,22 @@ public sealed class PickupTests
     }
 
     [Fact]
+    public void A_reward_shows_its_item_and_lets_itself_be_fetched()
+    {
+        TemplateReader reader = new(AssetPacks.Current, World.Current);
+        var template = reader.Read("reward", """
+            <Object at="0 0" layer="Pickup"><RewardPickupItem sprite="#icon"/><CircleCollider radius="0.4"/>
+            <Object name="icon" at="0 0"><SpriteRenderer/><SpriteGroup/></Object></Object>
+            """)!;
+        Assert.Empty(reader.Problems);
+        ObjectPool<PickupItemBase> pool = new(template.Prototype, PickupItemManager.Instance.Object, 1);
+        pool.GetObject().Init(Hero, [ItemIds.Diamond], pool);
+        Assert.Same(AssetBundleManager.Instance.GetItemSprite(ItemIds.Diamond), Assert.Single(Lying).GetBelow<SpriteRenderer>()!.Sprite);
+        _field.Run.Play(1.5);
+        Assert.Empty(Lying);
+    }
+
+    [Fact]
     public void Things_lie_below_all_who_walk_there_but_never_under_a_tower()
     {
         PickupItemManager.Instance.Pickup(new Vector2(4, 6), PickupItemID.ExperienceOrb);
