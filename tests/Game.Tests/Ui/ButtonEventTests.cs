@@ -97,7 +97,7 @@ public sealed class ButtonEventTests
     [Fact]
     public void Every_check_runs_and_one_is_enough_to_lock()
     {
-        var button = Wire().SetWaitMessage(EventName.Msg_Buy);
+        var button = Wire().SetWaitMessage(EventName.Msg_Buy, 0);
         var sent = false;
         button.OnClick(() => sent);
         button.OnClick(() => _clicks++ < 0);
@@ -108,6 +108,8 @@ public sealed class ButtonEventTests
         _scene.Tap(_object);
         Assert.True(IsLocked);
         Assert.Equal(4, _clicks);
+        _scene.Run(10);
+        Assert.True(IsLocked);
         _object.SetActive(false);
         Assert.False(IsLocked);
     }

@@ -10,8 +10,6 @@ public class ButtonEvent : Component, IPressHandler
 {
     public const string SoundName2 = "btnClick2";
 
-    private const double WaitMessageTimeout = 3;
-
     public string m_soundName = AudioClipName.BtnClick;
 
     private Action? m_onClick;
@@ -26,6 +24,7 @@ public class ButtonEvent : Component, IPressHandler
     private Vector2 m_scale = Vector2.One;
     private bool m_waitMessageEnabled;
     private EventName m_waitMessageName;
+    private float m_waitMessageTimeout = 3;
     private bool m_isWaitingMessage;
     private double m_waitMessageStartTime;
     private bool m_isNetMessageListenerAdded;
@@ -90,6 +89,16 @@ public class ButtonEvent : Component, IPressHandler
 
     public void OnValueChanged(Action<bool> call) => m_onValueChanged += call;
 
+    public void RemoveClick(Action call) => m_onClick -= call;
+
+    public void RemoveClick(Func<bool> check) => m_onClickWithLockCheck -= check;
+
+    public void RemoveClickDown(Action call) => m_onClickDown -= call;
+
+    public void RemoveClickUp(Action call) => m_onClickUp -= call;
+
+    public void RemoveValueChanged(Action<bool> call) => m_onValueChanged -= call;
+
     /// <summary>Empty for none.</summary>
     public void SetClickSound(string soundName) => m_soundName = soundName;
 
@@ -102,6 +111,21 @@ public class ButtonEvent : Component, IPressHandler
         return this;
     }
 
+    /// <param name="timeout">In seconds; with 0 only the message ends the lock.</param>
+    public ButtonEvent SetWaitMessage(EventName messageName, float timeout)
+    {
+        m_waitMessageTimeout = Math.Max(0, timeout);
+        return SetWaitMessage(messageName);
+    }
+
+    public ButtonEvent ClearWaitMessage()
+    {
+        m_waitMessageEnabled = false;
+        UnlockWaitMessage();
+        StopListening();
+        return this;
+    }
+
     public void UnlockWaitMessage()
     {
         m_isWaitingMessage = false;
@@ -110,7 +134,7 @@ public class ButtonEvent : Component, IPressHandler
 
     public void FixScale() => Object.Scale = m_scale;
 
-    public void OnPointerDown(PointerEvent eventData)
+    public virtual void OnPointerDown(PointerEvent eventData)
     {
         if (m_clickEffect == ClickEffect.Largen)
         {
@@ -126,7 +150,7 @@ public class ButtonEvent : Component, IPressHandler
         m_onClickDown?.Invoke();
     }
 
-    public void OnPointerUp(PointerEvent eventData)
+    public virtual void OnPointerUp(PointerEvent eventData)
     {
         if (m_clickEffect != ClickEffect.None)
         {
@@ -152,7 +176,7 @@ public class ButtonEvent : Component, IPressHandler
 
     protected override void Update()
     {
-        if (m_isWaitingMessage && Clock.RealTime - m_waitMessageStartTime >= WaitMessageTimeout)
+        if (m_isWaitingMessage && m_waitMessageTimeout > 0 && Clock.RealTime - m_waitMessageStartTime >= m_waitMessageTimeout)
         {
             UnlockWaitMessage();
         }
