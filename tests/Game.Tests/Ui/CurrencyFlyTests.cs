@@ -63,9 +63,9 @@ public sealed class CurrencyFlyTests
         _scene.Run(1.3);
         // The five red diamonds are there, the experience is still coming.
         Assert.InRange(Icons(), 1, 14);
-        Assert.True(Manager.TryGetDeferredDisplay(CurrencyFlyType.RedDiamond, out _));
+        Assert.True(Manager.ShouldDeferDisplay(CurrencyFlyType.RedDiamond));
         _scene.Run(0.5);
-        Assert.False(Manager.TryGetDeferredDisplay(CurrencyFlyType.RedDiamond, out _));
+        Assert.False(Manager.ShouldDeferDisplay(CurrencyFlyType.RedDiamond));
         Assert.Equal(1, _refreshed);
         _scene.Run(0.5);
         Assert.Equal(Vector2.One, _bar.Find("red/icon")!.Scale);
@@ -93,6 +93,6 @@ public sealed class CurrencyFlyTests
         _refreshed = 0;
         Manager.PlayOnRewardClose();
         Assert.Equal((0, 1), (Icons(), _refreshed));
-        Assert.False(Manager.TryGetDeferredDisplay(CurrencyFlyType.BlueDiamond, out _));
+        Assert.False(Manager.ShouldDeferDisplay(CurrencyFlyType.BlueDiamond));
     }
 }

@@ -15,19 +15,6 @@ public sealed class MotionTests
         public void Count() => Counted++;
     }
 
-    private sealed class OnePicture : IAssetFinder
-    {
-        private readonly Sprite _picture = new()
-        {
-            Name = "flow",
-            Texture = new Texture("t", 220, 110, new byte[220 * 110 * 4]),
-            Uv = new Vector4(0, 0, 1, 1),
-            Size = new Vector2(220, 110),
-        };
-
-        public object? Find(Type type, string name) => _picture;
-    }
-
     private SceneObject Make(string components)
         => _scene.Read("template", $"""<Object size="100 100"><Image/>{components}</Object>""").Make(_scene.Canvas.Object);
 
@@ -139,8 +126,8 @@ public sealed class MotionTests
     public void A_new_flash_ends_the_one_before()
     {
         List<string> ended = [];
-        var image = new SceneObject("flash", _scene.Canvas.Object).Add<Image>();
-        var mask = UiFlashMask.Bind(image)!.SetDuration(0.1f, 0.3f, 2);
+        var mask = UiFlashMask.Create(_scene.Canvas.Object, "flash")!.SetDuration(0.1f, 0.3f, 2);
+        var image = _scene.Canvas.Object.Find("flash")!.Get<Image>()!;
         mask.Play(() => ended.Add("first"));
         _scene.Pass(0);
         _scene.Pass(0.1);
@@ -216,10 +203,17 @@ public sealed class MotionTests
     [Fact]
     public void A_flowing_picture_wraps_around_and_may_be_a_part_of_its_texture()
     {
-        TemplateReader reader = new(new OnePicture(), _scene.World);
-        var made = reader.Read("template", """<Object size="100 100"><Image/><UiUvFlow usePixelRect="true" flowTexture="flow"/></Object>""")!
-            .Make(_scene.Canvas.Object);
+        var made = Make("""<UiUvFlow usePixelRect="true"/>""");
+        var flow = made.Get<UiUvFlow>()!;
         var material = made.Get<Image>()!.Material!;
+        Assert.Equal(0, material.Get("_FlowIntensity").X);
+        flow.SetFlowTexture(new Sprite
+        {
+            Name = "flow",
+            Texture = new Texture("t", 220, 110, new byte[220 * 110 * 4]),
+            Uv = new Vector4(0, 0, 1, 1),
+            Size = new Vector2(220, 110),
+        });
         Assert.Equal(new Vector4(0, 1, 0.5f, -1), material.Get("_FlowUvRect"));
         _scene.Pass(5.5);
         Assert.Equal(0.99f, material.Get("_FlowOffset").X, 0.001f);

@@ -51,6 +51,16 @@ public sealed class UiManagerTests
         protected override void OnHideActionEnd() => SetVisible(true);
     }
 
+    /// <summary>Comes and goes in its own way.</summary>
+    private sealed class OwnWayScreen : UiBase
+    {
+        public Action? Ended;
+
+        protected override void OnAnythingActionShow(Action? call) => Ended = call;
+
+        protected override void OnAnythingActionHide(Action? call) => Ended = call;
+    }
+
     private Screen Show(UiConfigStruct config)
     {
         Screen? shown = null;
@@ -95,6 +105,22 @@ public sealed class UiManagerTests
         Manager.Hide(Page3);
         Assert.Equal([true, false, false], pages.Select(page => page.IsValid()));
         Assert.Equal([1, 1, 1], pages.Select(page => page.Shown));
+    }
+
+    [Fact]
+    public void A_screen_may_appear_and_leave_in_its_own_way()
+    {
+        UiConfigStruct config = new("Own", AssetBundleName.Common, UiViewType.Pop, UiActionType.Anything);
+        _scene.AddTemplate(config);
+        OwnWayScreen? screen = null;
+        Manager.Show<OwnWayScreen>(config, shown => screen = shown);
+        Assert.Empty(_scene.Events);
+        screen!.Ended!();
+        Assert.Equal(["show Own"], _scene.Events);
+        screen.Hide(UiActionType.Anything);
+        Assert.True(screen.IsValid());
+        screen.Ended!();
+        Assert.Equal(["show Own", "hide Own"], _scene.Events);
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed partial class UiGuideMask
     private int m_taps;
     private double m_firstTapAt;
 
-    private Camera Camera => Object.GetAbove<Canvas>()!.Camera;
+    private static Camera Camera => UiManager.Instance.m_uiCamera!;
 
     protected override void Update()
     {

@@ -4,6 +4,7 @@ namespace Game;
 public static class CurrencyFlyIds
 {
     public const int RedDiamondItemId = ItemIds.RedDiamond;
+    public const int BlueDiamondItemId = ItemIds.Diamond;
     public const int ExpItemId = ItemIds.Experience;
 
     public static bool TryFromItemTid(int tid, out CurrencyFlyType type)

@@ -192,6 +192,8 @@ public sealed class CurrencyFlyManager : Component
         return first != null;
     }
 
+    public bool ShouldDeferDisplay(CurrencyFlyType type) => TryGetDeferredDisplay(type, out _);
+
     public bool HasPending(CurrencyFlyType type) => m_flies.Exists(fly => fly.Type == type && !fly.IsFlying);
 
     protected override void Created()

@@ -13,6 +13,8 @@ public sealed class UiFlashMask
 
     public bool IsPlaying { get; private set; }
 
+    public float DefaultTotalDuration => _inDuration + _outDuration;
+
     /// <summary>Makes a mask of an existing picture.</summary>
     public static UiFlashMask? Bind(Image? image)
     {
@@ -23,6 +25,21 @@ public sealed class UiFlashMask
         }
         ConfigureAsWhiteMask(image);
         image.Object.SetActive(true);
+        return new UiFlashMask(image);
+    }
+
+    /// <summary>Makes a mask over the whole of an object.</summary>
+    public static UiFlashMask? Create(SceneObject? parent, string name)
+    {
+        if (parent == null)
+        {
+            ZyLog.LogError(LogModule.Tmp, "[UiFlashMask] Create 失败：parent 为 null。");
+            return null;
+        }
+        SceneObject made = new(name, parent);
+        made.Add<Box>().FillParent();
+        var image = made.Add<Image>();
+        ConfigureAsWhiteMask(image);
         return new UiFlashMask(image);
     }
 

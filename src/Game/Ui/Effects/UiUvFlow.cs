@@ -27,6 +27,24 @@ public sealed class UiUvFlow() : UiMaterialEffect("UI/UvFlow")
 
     private Vector2 m_offset;
 
+    public void SetFlowTexture(Sprite? texture)
+    {
+        m_flowTexture = texture;
+        ApplyStaticProperties();
+    }
+
+    public void SetUseImageUv(bool useImageUv)
+    {
+        m_useImageUv = useImageUv;
+        ApplyStaticProperties();
+    }
+
+    public void SetPreserveFlowTextureColor(bool preserveFlowTextureColor)
+    {
+        m_preserveFlowTextureColor = preserveFlowTextureColor;
+        ApplyStaticProperties();
+    }
+
     public override void Play()
     {
         base.Play();

@@ -16,6 +16,7 @@ public abstract class UiBase : Component
 
     protected string m_uiName = "";
     protected SceneObject? m_root;
+    protected UiViewType m_uiViewType;
     protected UiConfigStruct m_uiConfig;
     private bool m_isLostFocus;
     private bool m_canLostFocus = true;
@@ -28,6 +29,7 @@ public abstract class UiBase : Component
     public virtual void Init(UiConfigStruct config)
     {
         m_uiName = config.name;
+        m_uiViewType = config.type;
         m_uiConfig = config;
         m_root = Object.Find("root");
         m_isLostFocus = false;
@@ -48,7 +50,6 @@ public abstract class UiBase : Component
         switch (action)
         {
             case UiActionType.Empty:
-            case UiActionType.Anything:
                 FinishShow();
                 break;
             case UiActionType.ToRight:
@@ -57,6 +58,9 @@ public abstract class UiBase : Component
                 break;
             case UiActionType.Pop:
                 PopIn(FinishShow);
+                break;
+            case UiActionType.Anything:
+                OnAnythingActionShow(FinishShow);
                 break;
             default:
                 ZyLog.LogError(LogModule.Sys, "UiActionType is not define");
@@ -77,7 +81,6 @@ public abstract class UiBase : Component
         switch (action)
         {
             case UiActionType.Empty:
-            case UiActionType.Anything:
                 PopTarget.Scale = Vector2.One;
                 FinishHide();
                 break;
@@ -87,6 +90,9 @@ public abstract class UiBase : Component
                 break;
             case UiActionType.Pop:
                 HidePop(FinishHide);
+                break;
+            case UiActionType.Anything:
+                OnAnythingActionHide(FinishHide);
                 break;
             default:
                 ZyLog.LogError(LogModule.Sys, "UiActionType is not define");
@@ -125,6 +131,9 @@ public abstract class UiBase : Component
         SetVisible(false);
         m_isLostFocus = true;
     }
+
+    /// <summary>Lets the guide find a part of the screen. Screens override it for parts without a fixed path.</summary>
+    public virtual SceneObject? FindGuideTarget(string path) => string.IsNullOrEmpty(path) ? null : Object.Find(path);
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
@@ -171,6 +180,11 @@ public abstract class UiBase : Component
     protected virtual void OnHide()
     {
     }
+
+    /// <summary>The screen's own way to appear; it calls back when it has ended.</summary>
+    protected virtual void OnAnythingActionShow(Action? call) => call?.Invoke();
+
+    protected virtual void OnAnythingActionHide(Action? call) => call?.Invoke();
 
     private void FinishShow()
     {

@@ -5,6 +5,9 @@ namespace Game;
 /// <summary>The descriptors of all screens. Tables name a screen by its field here.</summary>
 public static class UiConfig
 {
+    /// <summary>Stands in the start scene, and is never loaded as a screen.</summary>
+    public static readonly UiConfigStruct UiLoading = new(nameof(Game.UiLoading), AssetBundleName.Init, UiViewType.Window);
+
     // Pages: one covers the others.
     public static readonly UiConfigStruct UiHallMain = Page("UiHallMain", AssetBundleName.HallMain);
     public static readonly UiConfigStruct UiShop = Page("UiShops", AssetBundleName.HallOther);

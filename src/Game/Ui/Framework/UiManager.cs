@@ -18,11 +18,15 @@ public sealed class UiManager : Component
     /// <summary>For rules, which also work where there are no screens: in battles without a picture, and in tests.</summary>
     public static UiManager? Peek => SceneService.Current(m_instance);
 
+    /// <summary>The camera that sees the interface.</summary>
+    public Camera? m_uiCamera { get; private set; }
+
     public Canvas? m_uiCanvas { get; private set; }
 
     protected override void Created()
     {
         m_uiCanvas = World.Find("Canvas")?.Get<Canvas>();
+        m_uiCamera = m_uiCanvas?.Camera;
         m_uiRoot = m_uiCanvas?.Object.Find("UiRoot");
         if (Peek == null)
         {

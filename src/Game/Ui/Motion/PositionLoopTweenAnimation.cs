@@ -28,6 +28,12 @@ public sealed class PositionLoopTweenAnimation() : SwingTweenAnimation(0.5f)
         set => m_space = value;
     }
 
+    public Vector2 StartOffset
+    {
+        get => m_startOffset;
+        set => m_startOffset = value;
+    }
+
     public Vector2 PositionOffset
     {
         get => m_positionOffset;

@@ -33,6 +33,8 @@ public abstract class TweenAnimationBase : Component
 
     public bool IsPaused => m_tween is { IsAlive: true, IsPlaying: false };
 
+    public Tween? CurrentTween => m_tween is { IsAlive: true } ? m_tween : null;
+
     protected abstract void CaptureInitialState();
 
     protected abstract void RestoreInitialState();

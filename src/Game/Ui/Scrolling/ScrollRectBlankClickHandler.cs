@@ -33,6 +33,12 @@ public sealed class ScrollRectBlankClickHandler : Component
 
     public event Action? OnBlankClick;
 
+    public ScrollView? TargetScrollRect
+    {
+        get => scrollRect;
+        set => scrollRect = value;
+    }
+
     protected override void Update()
     {
         if (scrollRect == null)
