@@ -65,7 +65,7 @@ public sealed class RedPointManager
         var shops = ShopManager.Instance;
         AttendanceRedPointChecker attendance = new();
 
-        Add(RedPointType.Root);
+        Add(RedPointType.Root, checker: new RootRedPointChecker());
         Add(RedPointType.ComActionBar_Bag, RedPointType.Root);
         Add(RedPointType.ComActionBar_Base, RedPointType.Root);
         Add(RedPointType.ComActionBar_Shop, RedPointType.Root);

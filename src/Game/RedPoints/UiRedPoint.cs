@@ -14,6 +14,8 @@ public sealed class UiRedPoint : Component
 
     private readonly EventManager.EventHandlerList m_eventList = [];
     private object[]? m_extra;
+    private Action<bool>? m_callback;
+    private Action<bool, int>? m_callbackWithCount;
     private ScaleLoopTweenAnimation? m_scaleAnimation;
 
     /// <summary>The badge then tells of one thing only, such as an item id.</summary>
@@ -22,6 +24,18 @@ public sealed class UiRedPoint : Component
     public void ClearParams() => m_extra = null;
 
     public void SetRedPointType(RedPointType type) => m_redpointType = type;
+
+    /// <summary>Called in place of showing and hiding the badge.</summary>
+    public void SetCallback(Action<bool> callback) => m_callback = callback;
+
+    /// <summary>Comes before the callback without a count.</summary>
+    public void SetCallback(Action<bool, int> callback) => m_callbackWithCount = callback;
+
+    public void ClearCallback()
+    {
+        m_callback = null;
+        m_callbackWithCount = null;
+    }
 
     /// <summary>Counts for this badge alone.</summary>
     public void Recount()
@@ -37,7 +51,18 @@ public sealed class UiRedPoint : Component
             text.Text = m_isExclamationPoint ? "!" : Math.Min(count, MostShown).ToString();
             text.Object.SetActive(count > 0);
         }
-        Object.SetActive(isActive);
+        if (m_callbackWithCount != null)
+        {
+            m_callbackWithCount(isActive, count);
+        }
+        else if (m_callback != null)
+        {
+            m_callback(isActive);
+        }
+        else
+        {
+            Object.SetActive(isActive);
+        }
     }
 
     protected override void Created()

@@ -72,4 +72,22 @@ public sealed class RedPointTests
         RedPointManager.Instance.CheckRedPoint(RedPointType.Attendance_Attend_Item);
         Assert.False(all.ActiveSelf);
     }
+
+    [Fact]
+    public void Whoever_takes_over_a_badge_decides_what_it_does()
+    {
+        var badge = _scene.Read("badge", """
+            <Object rect="0 0 40 40"><UiRedPoint redpointType="Menu_Mail" countText="#count"/><Object name="count"><Label/></Object></Object>
+            """).Make(_scene.Canvas.Object, active: true).Get<UiRedPoint>()!;
+        List<string> calls = [];
+        badge.SetCallback(isActive => calls.Add($"{isActive}"));
+        badge.ApplyState(false, 0);
+        badge.SetCallback((isActive, count) => calls.Add($"{isActive} {count}"));
+        badge.ApplyState(true, 150);
+        Assert.Equal(["False", "True 150"], calls);
+        Assert.Equal("99", badge.Object.Find("count")!.Get<Label>()!.Text);
+        badge.ClearCallback();
+        badge.ApplyState(false, 0);
+        Assert.False(badge.Object.ActiveSelf);
+    }
 }
