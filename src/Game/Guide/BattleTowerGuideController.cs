@@ -55,6 +55,7 @@ public sealed class BattleTowerGuideController : Component
         EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Start, OnDragStart, m_eventList);
         EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_End, (_, _, _) => m_isOutdated = true, m_eventList);
         EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Interrupted, (_, _, _) => m_isOutdated = true, m_eventList);
+        EventManager.addEvent<int, int, int, Box>(EventName.Guide_TowerCard_Upgradeable, (_, _, _, _) => m_isOutdated = true, m_eventList);
         EventManager.addEvent<GameOverState>(EventName.Game_Over, _ => Finish(), m_eventList);
     }
 
@@ -63,7 +64,7 @@ public sealed class BattleTowerGuideController : Component
         m_buffSelectCount = 0;
         m_isOver = false;
         m_arrow.Box!.Offset = m_arrowOffset;
-        m_arrow.SetActive(false);
+        SetArrowVisible(false);
     }
 
     protected override void Disabled() => Finish();
@@ -87,7 +88,7 @@ public sealed class BattleTowerGuideController : Component
             if (m_towerScrollView.FindFirst(static _ => true) == null)
             {
                 // Nothing is left to put where it points.
-                m_arrow.SetActive(false);
+                SetArrowVisible(false);
             }
             return;
         }
@@ -189,10 +190,12 @@ public sealed class BattleTowerGuideController : Component
 
     private void ShowArrow()
     {
-        m_arrow.SetActive(true);
+        SetArrowVisible(true);
         World.Tweens.Kill(m_arrow);
-        World.Tweens.Call(BuildGuideArrowDuration, () => m_arrow.SetActive(false)).For(m_arrow).InGameTime();
+        World.Tweens.Call(BuildGuideArrowDuration, static () => SetArrowVisible(false)).For(m_arrow).InGameTime();
     }
+
+    private static void SetArrowVisible(bool isVisible) => EventManager.sendEvent(EventName.Guide_Visivle_Arrow, isVisible);
 
     private void StopPointing()
     {
@@ -216,7 +219,7 @@ public sealed class BattleTowerGuideController : Component
     {
         m_isOver = true;
         StopPointing();
-        m_arrow.SetActive(false);
+        SetArrowVisible(false);
         m_buildGuideArea?.Destroy();
         m_buildGuideArea = null;
         m_towerScrollView.AskedCells = null;
