@@ -24,6 +24,21 @@ public sealed class GuideToastTests
         Assert.Equal(["Hero", "Hero"], _said);
     }
 
+    [Fact]
+    public void Others_may_whisper_their_own_words_and_say_who_knows_his_way()
+    {
+        List<string> said = [];
+        EventManager.addEvent<ComUiToastPoint, string, float>(EventName.UI_ComUiToast_Show, (point, text, seconds) => said.Add($"{point} {text} {seconds}"));
+        EventManager.addEvent<ComUiToastPoint>(EventName.UI_ComUiToast_Hide, point => said.Add($"no {point}"));
+        GuideScene.LogIn(stage: 30);
+        GuideToastManager.Instance.ShowLoot("look", 2);
+        GuideToastManager.Instance.SetStageLimit(isEnabled: false, 20);
+        GuideToastManager.Instance.ShowLoot("look", 2);
+        GuideToastManager.Instance.ShowLoot("look", 2);
+        GuideToastManager.Instance.ShowStageClearReward("here");
+        Assert.Equal(["no Loot", "no Hero", "no StageClearReward", "Loot look 2", "StageClearReward here 5"], said);
+    }
+
     private void EnterHall(int stage)
     {
         GuideScene.LogIn(stage);
