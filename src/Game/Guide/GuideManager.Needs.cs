@@ -56,7 +56,7 @@ public sealed partial class GuideManager
         {
             Warn($"GuideSkippedMissingRuntimePrerequisite guide={group.Key} prerequisite={need}");
             GuideTaskManager.Instance.MarkGuideStarted(group.Key);
-            EventManager.sendEvent(EventName.Guide_Group_Finish, group.Key);
+            GuideTaskManager.Instance.MarkGuideFinished(group.Key);
             return;
         }
         if (need.Length > 0)

@@ -37,11 +37,26 @@ public sealed partial class GuideManager : Manager<GuideManager>
 
     public bool IsGuideRunning() => m_currentGuideGroup != null;
 
+    /// <summary>The battle has ended.</summary>
+    public bool IsGameOver() => m_isGameOver;
+
     /// <summary>The group that runs now, or an empty text.</summary>
     public string GetCurrentGuideKey() => m_currentGuideGroup?.Key ?? "";
 
     /// <summary>-1 while none runs.</summary>
     public int GetCurrentStepIndex() => m_currentStepIndex;
+
+    public void StartGuide(int guideGroupId, int startStepIndex)
+    {
+        if (CsvConfigManager.GetConfig<CsvGuideGroup>(guideGroupId) is { } group)
+        {
+            StartGuide(group, startStepIndex);
+        }
+        else
+        {
+            Warn($"guide group not found: {guideGroupId}");
+        }
+    }
 
     /// <summary>Takes the place of a group that runs. One that the player has seen does not start again.</summary>
     public void StartGuide(CsvGuideGroup group, int startStepIndex)
@@ -64,6 +79,9 @@ public sealed partial class GuideManager : Manager<GuideManager>
         Tell($"Started guide={group.Key} groupId={group.ID} stepCount={steps.Count} startStepIndex={m_currentStepIndex}");
         TrackStart(group.Key);
         GuideTaskManager.Instance.MarkGuideStarted(group.Key);
+        GuideTaskManager.Instance.SetCurrentGuide(group.Key);
+        GuideTaskManager.Instance.SetCurrentStep(group.Key, m_currentStepIndex);
+        EventManager.sendEvent(EventName.Guide_Group_Start, group.Key);
         BeginStep();
     }
 
@@ -74,12 +92,14 @@ public sealed partial class GuideManager : Manager<GuideManager>
         {
             return;
         }
+        EventManager.sendEvent(EventName.Guide_Step_Finish, GetCurrentGuideKey(), m_currentStepIndex);
         m_currentStepIndex++;
         if (CurrentStep == null)
         {
             FinishGuide();
             return;
         }
+        GuideTaskManager.Instance.SetCurrentStep(GetCurrentGuideKey(), m_currentStepIndex);
         BeginStep();
     }
 
@@ -96,7 +116,8 @@ public sealed partial class GuideManager : Manager<GuideManager>
             Tell($"ClosedUnseen guide={guideKey}");
             GuideTaskManager.Instance.MarkGuideUnseen(guideKey);
         }
-        EventManager.sendEvent(EventName.Guide_Group_Finish, guideKey);
+        EventManager.sendEvent(EventName.Guide_Step_Finish, guideKey, m_currentStepIndex);
+        GuideTaskManager.Instance.MarkGuideFinished(guideKey);
         BecomeIdle();
         RepeatLastTriggers();
     }
@@ -280,6 +301,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         m_currentSteps = [];
         m_currentStepIndex = -1;
         m_isCurrentStepActivated = false;
+        EventManager.sendEvent(EventName.Guide_Mask_Hide);
     }
 
     private void OnGameOver(GameOverState state)

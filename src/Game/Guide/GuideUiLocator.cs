@@ -21,7 +21,7 @@ public static class GuideUiLocator
         }
         if (targetField.Length > 0)
         {
-            if (FindMember(ui, targetField) is { } member)
+            if ((FindByField(ui, targetField) ?? FindByMethod(ui, targetField)) is { } member)
             {
                 return Tell(member, $"Found by field/method. page={pageTarget} field={targetField}");
             }
@@ -32,7 +32,7 @@ public static class GuideUiLocator
             Warn($"No target config. page={pageTarget} field={targetField} nodePath={nodePath}");
             return null;
         }
-        if (ui.Object.Find(nodePath) is { } node)
+        if (ui.FindGuideTarget(nodePath) is { } node)
         {
             return Tell(node, $"Found by nodePath. page={pageTarget} nodePath={nodePath}");
         }
@@ -42,6 +42,28 @@ public static class GuideUiLocator
 
     public static Box? FindTargetRectTransform(string pageTarget, string targetField, string nodePath) =>
         FindTarget(pageTarget, targetField, nodePath)?.Box;
+
+    /// <summary>What a field or property of the screen holds.</summary>
+    public static SceneObject? FindByField(UiBase ui, string name) => MemberOf(ui.GetType(), name) switch
+    {
+        FieldInfo field => ConvertToTransform(field.GetValue(ui)),
+        PropertyInfo property => ConvertToTransform(property.GetValue(ui)),
+        _ => null,
+    };
+
+    /// <summary>What a method of the screen returns.</summary>
+    public static SceneObject? FindByMethod(UiBase ui, string name) =>
+        MemberOf(ui.GetType(), name) is MethodInfo method ? ConvertToTransform(method.Invoke(ui, null)) : null;
+
+    /// <summary>Null for what is no part of the scene, or no longer.</summary>
+    public static SceneObject? ConvertToTransform(object? value)
+    {
+        var target = value as SceneObject ?? (value as Component)?.Object;
+        return target.IsAlive() ? target : null;
+    }
+
+    /// <summary>For the log.</summary>
+    public static string BuildTransformPath(SceneObject? target) => target?.Path ?? "<null>";
 
     /// <summary>A field, property or method without parameters, of any visibility. Null when the screen has none of this name.</summary>
     public static MemberInfo? MemberOf(Type screen, string name)
@@ -60,23 +82,10 @@ public static class GuideUiLocator
         return method;
     }
 
-    private static SceneObject? FindMember(UiBase ui, string name)
-    {
-        var value = MemberOf(ui.GetType(), name) switch
-        {
-            FieldInfo field => field.GetValue(ui),
-            PropertyInfo property => property.GetValue(ui),
-            MethodInfo method => method.Invoke(ui, null),
-            _ => null,
-        };
-        var target = value as SceneObject ?? (value as Component)?.Object;
-        return target.IsAlive() ? target : null;
-    }
-
     private static SceneObject Tell(SceneObject target, string how)
     {
         ZyLog.Log(LogModule.Guide,
-            $"[Guide][Locator] {how} target={target.Path} activeSelf={target.ActiveSelf} activeInHierarchy={target.IsActive}", "green");
+            $"[Guide][Locator] {how} target={BuildTransformPath(target)} activeSelf={target.ActiveSelf} activeInHierarchy={target.IsActive}", "green");
         return target;
     }
 

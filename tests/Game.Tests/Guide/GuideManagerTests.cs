@@ -39,6 +39,29 @@ public sealed class GuideManagerTests
         Assert.False(Guide.IsGuideRunning());
     }
 
+    [Fact]
+    public void Whoever_listens_hears_every_turn_of_a_guide()
+    {
+        List<string> heard = [];
+        EventManager.addEvent<string>(EventName.Guide_Task_Changed, guide => heard.Add($"changed {guide}"));
+        EventManager.addEvent<string>(EventName.Guide_Group_Start, guide => heard.Add($"start {guide}"));
+        EventManager.addEvent<string, int>(EventName.Guide_Step_Finish, (guide, step) => heard.Add($"finish {guide} {step}"));
+        EventManager.addEvent<string>(EventName.Guide_Group_Finish, guide => heard.Add($"over {guide}"));
+        EventManager.addEvent(EventName.Guide_Mask_Hide, () => heard.Add("hide"));
+        GuideScene.Load("1,g,6,x,,,,4,,", """
+            11,1,1,2,UiHallMain,root/a,1,0,,4,,0
+            12,1,2,2,UiHallMain,root/a,1,0,,4,,0
+            """);
+        Guide.StartGuide(1, 0);
+        Guide.AdvanceStep();
+        Assert.Equal("g", GuideTaskManager.Instance.GetCurrentGuideKey());
+        Assert.Equal(1, GuideTaskManager.Instance.GetOrCreateState("g")!.CurrentStepIndex);
+        Guide.FinishGuide();
+        Assert.Equal(["changed g", "start g", "finish g 0", "finish g 1", "over g", "changed g", "hide"], heard);
+        Assert.Equal("", GuideTaskManager.Instance.GetCurrentGuideKey());
+        Assert.Equal(0, GuideTaskManager.Instance.GetOrCreateState("g")!.CurrentStepIndex);
+    }
+
     [Theory]
     [InlineData(GuideFailAction.KeepCurrentStep, "g 0")]
     [InlineData(GuideFailAction.SkipCurrentStep, "g 0, g 1")]

@@ -31,6 +31,21 @@ public sealed class GuideMaskTests
     }
 
     [Fact]
+    public void A_sheet_lets_touches_through_where_a_screen_says_so()
+    {
+        _mask.Object.Destroy();
+        var sheet = UiScene.Place("sheet", _scene.Canvas.Object).Add<ReverseMaskGraphic>();
+        var hole = new SceneObject("hole", _scene.Canvas.Object).Add<Box>();
+        hole.Size = new Vector2(100);
+        var pixel = _scene.Canvas.Camera.ToScreen(hole.Object.WorldPosition);
+        Assert.Same(sheet, _scene.World.Pointers.HitAt(pixel));
+        sheet.SetClickHoles([hole]);
+        Assert.Null(_scene.World.Pointers.HitAt(pixel));
+        sheet.SetClickHoles(null);
+        Assert.Same(sheet, _scene.World.Pointers.HitAt(pixel));
+    }
+
+    [Fact]
     public void Without_a_hole_on_the_screen_everything_is_taken()
     {
         _mask.SetHoleRect(new Rect(5000, 0, 100, 100));

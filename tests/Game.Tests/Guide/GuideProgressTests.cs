@@ -72,10 +72,20 @@ public sealed class GuideProgressTests
     }
 
     [Fact]
+    public void A_guide_that_somebody_only_asked_about_is_stored_as_not_begun()
+    {
+        Assert.False(Tasks.HasGuideStarted("asked"));
+        Assert.False(Tasks.HasGuideStarted(""));
+        Assert.Equal([new GuideTaskProgressData("asked", HasStarted: false)], Tasks.ExportProgress());
+        Tasks.ImportProgress([new("twice", HasStarted: false), new("twice", HasStarted: true), new("", HasStarted: true)]);
+        Assert.Equal([new GuideTaskProgressData("twice", HasStarted: true)], Tasks.ExportProgress());
+    }
+
+    [Fact]
     public void A_damaged_file_counts_as_none()
     {
         Storage.Files.Write("guide_feature_progress.json", "{\"UserId\": ");
-        Assert.Null(new LocalGuideFeatureProgressStorage().Load());
+        Assert.False(new LocalGuideFeatureProgressStorage().Load().HasStoredData);
         Assert.Contains(_guide.Scene.Lines, static line => line.Contains("[GuideSave] Load failed"));
     }
 
@@ -85,7 +95,8 @@ public sealed class GuideProgressTests
 
         public string? Text { get; set; }
 
-        public GuideFeatureProgressData? Load() => Text == null ? null : JsonSerializer.Deserialize<GuideFeatureProgressData>(Text);
+        public GuideFeatureProgressLoadResult Load() =>
+            new(Text != null, Text == null ? null : JsonSerializer.Deserialize<GuideFeatureProgressData>(Text), "shelf");
 
         public Task SaveAsync(GuideFeatureProgressData data)
         {

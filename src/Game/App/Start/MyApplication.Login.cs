@@ -98,12 +98,12 @@ public sealed partial class MyApplication
     }
 
     private static void TellOpeningStory(Action then) => UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story =>
-        story.m_onOpeningFinished = () =>
+        story.SetOpeningFinishedAction(() =>
         {
             UiManager.Instance.Hide(UiConfig.UiGuideOpening);
             ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");
             then();
-        });
+        }));
 
     private static void StartStage(int stage) =>
         GameManager.Instance.StartLesson(stage, refused: static () => EventManager.sendEvent(EventName.System_EnterHall));

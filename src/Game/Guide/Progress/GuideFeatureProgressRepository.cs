@@ -36,6 +36,9 @@ public sealed class GuideFeatureProgressRepository : Manager<GuideFeatureProgres
         base.Destroy();
     }
 
+    /// <summary>True from the login to the logout.</summary>
+    public bool IsLoaded() => m_isLoaded;
+
     /// <summary>To be called when the player's profile is there.</summary>
     public void ReloadAfterUserDataReady()
     {
@@ -80,7 +83,7 @@ public sealed class GuideFeatureProgressRepository : Manager<GuideFeatureProgres
         {
             return new GuideFeatureProgressData();
         }
-        if (m_storage.Load() is { } stored)
+        if (m_storage.Load() is { HasStoredData: true, Data: { } stored })
         {
             if (stored.UserId == CurrentUserId)
             {

@@ -3,39 +3,103 @@ namespace Game;
 /// <summary>Knows which guides the player has seen. A guide of which he has seen anything never comes again, not even half of it.</summary>
 public sealed class GuideTaskManager : Manager<GuideTaskManager>
 {
-    private readonly HashSet<string> m_started = [];
+    private readonly Dictionary<string, GuideTaskState> m_taskStates = [];
+    private string m_currentGuideKey = "";
 
     public override void Init()
     {
         base.Init();
-        EventManager.addEvent(EventName.System_Logout, m_started.Clear, m_eventList);
+        EventManager.addEvent(EventName.System_Logout, ClearForLogout, m_eventList);
     }
 
-    public bool HasGuideStarted(string? guideKey) => guideKey != null && m_started.Contains(guideKey);
+    /// <summary>The guide that runs now, or an empty text.</summary>
+    public string GetCurrentGuideKey() => m_currentGuideKey;
+
+    /// <summary>Null without a key.</summary>
+    public GuideTaskState? GetOrCreateState(string? guideKey)
+    {
+        if (string.IsNullOrEmpty(guideKey))
+        {
+            return null;
+        }
+        if (!m_taskStates.TryGetValue(guideKey, out var state))
+        {
+            m_taskStates.Add(guideKey, state = new GuideTaskState(guideKey));
+        }
+        return state;
+    }
+
+    public bool HasGuideStarted(string? guideKey) => GetOrCreateState(guideKey) is { HasStarted: true };
 
     public void MarkGuideStarted(string? guideKey)
     {
-        if (!string.IsNullOrEmpty(guideKey) && m_started.Add(guideKey))
+        if (GetOrCreateState(guideKey) is { HasStarted: false } state)
         {
+            state.HasStarted = true;
             GuideFeatureProgressRepository.Instance.MarkDirty();
         }
     }
 
     /// <summary>It ended before the player could see any of it, and waits for its next beginning.</summary>
-    public void MarkGuideUnseen(string guideKey)
+    public void MarkGuideUnseen(string? guideKey)
     {
-        if (m_started.Remove(guideKey))
+        if (GetOrCreateState(guideKey) is { HasStarted: true } state)
         {
+            state.HasStarted = false;
             GuideFeatureProgressRepository.Instance.MarkDirty();
         }
     }
 
-    public List<GuideTaskProgressData> ExportProgress() => [.. m_started.Select(static key => new GuideTaskProgressData(key, HasStarted: true))];
+    public void SetCurrentGuide(string? guideKey)
+    {
+        m_currentGuideKey = guideKey ?? "";
+        EventManager.sendEvent(EventName.Guide_Task_Changed, m_currentGuideKey);
+    }
+
+    public void SetCurrentStep(string? guideKey, int stepIndex)
+    {
+        if (GetOrCreateState(guideKey) is { } state)
+        {
+            state.CurrentStepIndex = Math.Max(0, stepIndex);
+        }
+    }
+
+    public void MarkGuideFinished(string? guideKey)
+    {
+        if (GetOrCreateState(guideKey) is not { } state)
+        {
+            return;
+        }
+        state.CurrentStepIndex = 0;
+        if (m_currentGuideKey == state.GuideKey)
+        {
+            m_currentGuideKey = "";
+        }
+        EventManager.sendEvent(EventName.Guide_Group_Finish, state.GuideKey);
+        EventManager.sendEvent(EventName.Guide_Task_Changed, state.GuideKey);
+        GuideFeatureProgressRepository.Instance.MarkDirty();
+    }
+
+    public List<GuideTaskProgressData> ExportProgress() =>
+        [.. m_taskStates.Values.Select(static state => new GuideTaskProgressData(state.GuideKey, state.HasStarted))];
 
     /// <summary>Takes the place of everything known so far.</summary>
     public void ImportProgress(IEnumerable<GuideTaskProgressData>? tasks)
     {
-        m_started.Clear();
-        m_started.UnionWith((tasks ?? []).Where(static task => task.HasStarted).Select(static task => task.GuideKey).OfType<string>());
+        m_taskStates.Clear();
+        m_currentGuideKey = "";
+        foreach (var task in tasks ?? [])
+        {
+            if (GetOrCreateState(task.GuideKey) is { } state)
+            {
+                state.HasStarted = task.HasStarted;
+            }
+        }
+    }
+
+    private void ClearForLogout()
+    {
+        ImportProgress(null);
+        EventManager.sendEvent(EventName.Guide_Task_Changed, "");
     }
 }

@@ -12,18 +12,10 @@ public sealed class LocalGuideFeatureProgressStorage : IGuideFeatureProgressStor
     private readonly IFileStore m_files = Storage.Files;
     private readonly BackgroundFile m_file = new(Storage.Files, FileName, static error => LogFailure("Save", error.Message));
 
-    public GuideFeatureProgressData? Load()
+    public GuideFeatureProgressLoadResult Load()
     {
-        try
-        {
-            return m_files.ReadOrPutAside(
-                FileName, static text => JsonSerializer.Deserialize<GuideFeatureProgressData>(text, m_json), static problem => LogFailure("Load", problem));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            LogFailure("Load", error.Message);
-            return null;
-        }
+        var data = Read();
+        return new GuideFeatureProgressLoadResult(data != null, data, FileName);
     }
 
     public Task SaveAsync(GuideFeatureProgressData data) => m_file.Write(JsonSerializer.Serialize(data, m_json));
@@ -37,6 +29,20 @@ public sealed class LocalGuideFeatureProgressStorage : IGuideFeatureProgressStor
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             LogFailure("Clear local cache", error.Message);
+        }
+    }
+
+    private GuideFeatureProgressData? Read()
+    {
+        try
+        {
+            return m_files.ReadOrPutAside(
+                FileName, static text => JsonSerializer.Deserialize<GuideFeatureProgressData>(text, m_json), static problem => LogFailure("Load", problem));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            LogFailure("Load", error.Message);
+            return null;
         }
     }
 

@@ -38,6 +38,8 @@ public sealed class GuideMaskGraphic : MeshGraphic, IHitFilter
 
     public Rect GetHoleRect() => m_holeRect;
 
+    public void SetCircleFeatherPixels(float width) => Set(ref m_circleFeatherPixels, Math.Max(width, 0));
+
     public bool IsInsideHoleScreenPoint(Vector2 pixel, Camera camera) => IsInsideHole(Object.ToLocal(camera.ToWorld(pixel)));
 
     bool IHitFilter.Accepts(Vector2 pixel, Camera camera) => m_guideMode != GuideMode.Weak && !IsInsideHoleScreenPoint(pixel, camera);

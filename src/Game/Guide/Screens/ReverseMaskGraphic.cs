@@ -17,6 +17,17 @@ public sealed class ReverseMaskGraphic : MeshGraphic, IHitFilter
 
     public ReverseMaskGraphic() => Hits = true;
 
+    /// <summary>Null closes the sheet.</summary>
+    public void SetVisualHole(Box? hole) => m_visualHole = hole;
+
+    public void SetDrawVisualMask(bool isDrawn)
+    {
+        m_drawVisualMask = isDrawn;
+        MarkMesh();
+    }
+
+    public void SetClickHoles(Box[]? holes) => m_clickHoles = holes ?? [];
+
     bool IHitFilter.Accepts(Vector2 pixel, Camera camera)
     {
         var point = camera.ToWorld(pixel);

@@ -63,7 +63,7 @@ public sealed partial class UiGuideMask : UiBase
         m_fingerRoot.Object.SetActive(m_currentTarget != null);
         ZyLog.Log(LogModule.Guide,
             $"[Guide][Mask] {why} guide={GuideManager.Instance.GetCurrentGuideKey()} step={GuideManager.Instance.GetCurrentStepIndex()} "
-            + $"page={data.PageTarget} field={data.TargetField} nodePath={data.NodePath} target={m_currentTarget?.Object.Path ?? "<null>"}",
+            + $"page={data.PageTarget} field={data.TargetField} nodePath={data.NodePath} target={GuideUiLocator.BuildTransformPath(m_currentTarget?.Object)}",
             "green");
     }
 

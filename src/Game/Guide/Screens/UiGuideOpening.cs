@@ -15,9 +15,6 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         "18c3cb22-cb3c-4b48-94d3-fdf7dc075d2d", "df315ab1-7897-44b5-8e69-2b4e4f9c0053",
     ];
 
-    /// <summary>Runs once, when the story has ended or was skipped.</summary>
-    [Runtime] public Action? m_onOpeningFinished;
-
     [Authored] private SceneObject m_btnPass;
     [Authored] private Label m_typewriterText;
     [Authored] private float m_typewriterCharactersPerSecond = 15;
@@ -52,7 +49,9 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     [Authored] private float m_shot5LogoEndDelay = 1;
 
     private Vector2[] m_monsterStartPositions = [];
+    private Action? m_onOpeningFinished;
     private Tween? m_currentShotSequence;
+    private Tween? m_typewriter;
     private int m_currentShotIndex;
     private bool m_isOpeningFinished;
     private double m_openingStartRealtime;
@@ -64,6 +63,15 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         ButtonEvent.Get(m_btnPass).OnClick(SkipOpening);
         m_btnPass.GetOrAdd<EscapeKey>();
     }
+
+    /// <summary>Runs once, when the story has ended or was skipped.</summary>
+    public void SetOpeningFinishedAction(Action? action) => m_onOpeningFinished = action;
+
+    /// <summary>Writes something else than the story does.</summary>
+    public void PlayTypewriter(string text) => Write(text).BoundTo(this);
+
+    /// <summary>Shows at once all that is being written.</summary>
+    public void CompleteTypewriter() => m_typewriter?.Kill(complete: true);
 
     public void PlayShowActionEndAnimation()
     {
@@ -115,11 +123,12 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     /// <summary>Each character fades in after the one before it.</summary>
     private Tween Write(string text)
     {
+        m_typewriter?.Kill();
         m_typewriterText.Text = text;
         var characters = m_typewriterText.CharacterCount;
         var seconds = m_typewriterCharacterFadeDuration + (characters - 1) / m_typewriterCharactersPerSecond;
         Show(0);
-        return World.Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear);
+        return m_typewriter = World.Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear);
 
         void Show(float elapsed)
         {

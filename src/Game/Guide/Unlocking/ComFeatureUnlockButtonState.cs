@@ -20,6 +20,8 @@ public sealed class ComFeatureUnlockButtonState : Component
 
     private readonly EventManager.EventHandlerList m_eventList = [];
 
+    public Box GetContentRoot() => m_contentRoot;
+
     /// <summary>Shows elsewhere how the button looks once it is open.</summary>
     public void CopyContentTo(Box place)
     {

@@ -20,6 +20,11 @@ public sealed partial class FeatureUnlockManager
 
     public void NotifyStageEndRewardClaimRequested() => IsWaitingStageEndRewardPopup = true;
 
+    /// <summary>Changes nothing: what the stage has opened waits until the reward is closed.</summary>
+    public void NotifyRewardPopupShown(string screenName)
+    {
+    }
+
     /// <summary>There was nothing to show.</summary>
     public void NotifyRewardPopupSkipped()
     {
