@@ -107,8 +107,7 @@ public sealed class BagTests : IDisposable
         CompareWithServer();
         Assert.False(badge.IsActive);
         _player.TapItem("UiInventory/root/pages/gear", Sword);
-        _player.WaitFor("UiInventoryTips:reforge");
-        Assert.Null(_player.Find("UiInventoryTips:btnConfirm"));
+        _player.WaitFor("UiInventoryTips:btnConfirm");
 
         _player.Dispose();
         Enter();

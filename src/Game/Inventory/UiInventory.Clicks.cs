@@ -30,7 +30,7 @@ public sealed partial class UiInventory
         switch (uiType)
         {
             case InventoryClick.Equipment:
-                ShowEquipment(itemId, IsWorn(itemId) ? null : () => InventoryManager.Instance.SetInventoryInUse(itemId));
+                ShowEquipment(itemId, () => InventoryManager.Instance.SetInventoryInUse(itemId));
                 ClearMark(itemId, RedPointType.Inventory_Item_NewOrRarityUp);
                 break;
             case InventoryClick.WornEquipment or InventoryClick.MissingEquipment:
@@ -51,8 +51,6 @@ public sealed partial class UiInventory
         m_scrolling?.Stop();
         OnPageButtonClick(page);
     }
-
-    private static bool IsWorn(int itemId) => InventoryManager.Instance.GetInventory(itemId) is { IsUse: true };
 
     private static void ShowEquipment(int itemId, Action? equip) =>
         UiManager.Instance.Show<UiInventoryTips>(UiConfig.UiInventoryTips, tips =>

@@ -3,6 +3,8 @@ namespace Game;
 // What the guide points at. Its table names these methods.
 public sealed partial class UiInventory
 {
+    public Box? GetGuideNewEquipTarget() => m_uiInventoryList.GetGuideNewEquipTarget();
+
     public Box? GetGuideReforgeWeaponTarget()
     {
         OnPageButtonClick(EquipmentPage);
@@ -11,7 +13,13 @@ public sealed partial class UiInventory
 
     public Box? GetGuideItem2101Target() => GetGuideEquipTargetStabilized(2101);
 
+    public Box? GetGuideItem2201Target() => GetGuideEquipTargetStabilized(2201);
+
     public Box? GetGuideTowerPageTarget() => m_pageButtons.ElementAtOrDefault(TowerPage)?.Box;
+
+    public Box? GetGuideTower6040Target() => m_uiInventoryTower.GetGuideTowerTargetByItemId(6040);
+
+    public Box? GetGuideTower6050Target() => m_uiInventoryTower.GetGuideTowerTargetByItemId(6050);
 
     public Box? GetGuideTower6090Target() => m_uiInventoryTower.GetGuideTowerTargetByItemId(6090);
 

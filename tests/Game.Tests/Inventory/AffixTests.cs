@@ -32,6 +32,15 @@ public sealed class AffixTests
         _lines = AffixDisplayRule.FindLines(_column);
     }
 
+    [Fact]
+    public void An_explanation_needs_a_value_for_each_of_its_places()
+    {
+        Assert.Equal("Hits 2 times for 1.5", UiInventoryTips.FormatWithFloatArray("Hits {1} times for {0}", [1.5f, 2]));
+        Assert.Equal("Nothing", UiInventoryTips.FormatWithFloatArray("Nothing", [1]));
+        Assert.Throws<ArgumentException>(static () => UiInventoryTips.FormatWithFloatArray("{0} and {1}", [7]));
+        Assert.Equal("0 and 0", UiEquipmentContrastItem.FormatWithFloatArray("{0} and {1}", [7]));
+    }
+
     /// <summary>The lines shown: an empty place as "-", a tower's picture as "*", the level of a statue's affix in front.</summary>
     private string Shown => string.Join(" | ", _column.Children.Where(line => line.ActiveSelf).Select(line =>
     {

@@ -46,7 +46,7 @@ public sealed class UiEquipmentContrastItem : Component
         m_itemName.Text = row.Name_L;
         m_itemName.Colour = ColorTools.GetRarityTileColor(item.rarity);
         m_weaponType.Text = UiInventoryTips.GetKindText(row);
-        m_content.Text = UiOptionalItemHelper.GetItemDescription(row);
+        m_content.Text = FormatWithFloatArray(row.Explain_L, row.ExplainParam ?? []);
         m_qualityType.Text = LocalizedUtil.Instance.GetRarityText(item.rarity);
         m_compoentBg.Sprite = pictures.GetItemBgRaritySprite(item.rarity);
         m_quelityBg.Sprite = pictures.GetItemFlagRaritySprite(item.rarity);
@@ -56,6 +56,18 @@ public sealed class UiEquipmentContrastItem : Component
             UiInventoryTips.SetInfoTextFromTemplate(m_info, m_infoValue, template.Name_L, item.extra.value);
         }
         AffixDisplayRule.ShowEquipment(m_affixList, item.equipSkill, item.rarity);
+    }
+
+    /// <summary>Fills in an explanation, with 0 everywhere when there is not a value for each place.</summary>
+    public static string FormatWithFloatArray(string template, float[] values)
+    {
+        var places = UiInventoryTips.CountPlaces(template);
+        if (places == 0 || places == values.Length)
+        {
+            return UiInventoryTips.FormatWithFloatArray(template, values);
+        }
+        ZyLog.Log(LogModule.Sys, $"占位符数量 ({places}) 与数组长度 ({values.Length}) 不匹配");
+        return UiInventoryTips.FormatWithFloatArray(template, new float[places]);
     }
 
     /// <summary>Lets the piece come in from the right.</summary>

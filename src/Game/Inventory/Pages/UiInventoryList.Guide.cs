@@ -6,6 +6,10 @@ public sealed partial class UiInventoryList
     /// <summary>The lowest rarity whose affixes are worth reforging.</summary>
     private const int ReforgeRarity = 3;
 
+    /// <summary>The first piece that the player has not looked at yet.</summary>
+    public Box? GetGuideNewEquipTarget() =>
+        FindOwned(static (_, item) => item.isnew) is { } row ? GetGuideEquipTargetByItemId(row.ID) : null;
+
     /// <summary>A weapon that has something to reforge.</summary>
     public Box? GetGuideReforgeWeaponTarget() =>
         IsInitialized && FindOwned(static (row, item) =>

@@ -41,6 +41,8 @@ public sealed class UiInventoryTowerSelect : UiBase
 
     public Box? GetGuideMiddleTowerTarget() => m_items.ElementAtOrDefault(m_items.Length / 2)?.GetGuideTargetRectTransform();
 
+    public Box? GetGuideLeftTowerTarget() => m_items.FirstOrDefault()?.GetGuideTargetRectTransform();
+
     protected override void OnShow()
     {
         base.OnShow();
