@@ -202,7 +202,7 @@ public sealed class InventoryTests : IDisposable
             Describe(game.Equip, game.Scratch, game.Tower, game.Statue, game.ItemList, game.Hero, game.Ability));
         var worn = server.loadout_slots!.Find(slot => slot.is_active);
         Assert.Equal(worn.slot_id, game.ActiveLoadoutSlot);
-        Assert.Equal(worn.hero_id, game.HeroInUse);
+        Assert.Equal(worn.hero_id, HeroManager.Instance.GetEquipHeroID());
         Assert.Equal(worn.equip_ids, _inventory.GetEquipent().Select(piece => piece.msgItemID));
         Assert.Equal(worn.tower_tids, _inventory.GetUseTowers().Select(tower => tower.ItemID));
         Assert.Equal(worn.statue_id, _inventory.GetEquipmentStatue().id);

@@ -145,5 +145,5 @@ public sealed partial class UiInventory : UiBase, IPageJumpTarget
         ShowHero();
     }
 
-    private void ShowHero() => m_uiEquipment.SetRoleInfo(UserManager.Current?.HeroInUse ?? 0);
+    private void ShowHero() => m_uiEquipment.SetRoleInfo(HeroManager.Instance.GetEquipHeroID());
 }

@@ -37,8 +37,6 @@ public sealed class HeroManagerTests
 
     private IEnumerable<int> Sent => _socket.Sent.Select(static message => (int)message.Head.func_id);
 
-    private (int Level, int Pieces) LevelAndPieces(int hero) => (_heroes.GetHeroInfo(hero).level, _heroes.GetHeroInfo(hero).exp);
-
     private int InUse => UserManager.Current!.Hero!.Single(static hero => hero.in_use == 1).id;
 
     private void Answer<T>(int id, T reply)
@@ -66,11 +64,11 @@ public sealed class HeroManagerTests
     {
         _heroes.LevelUpHero(Rich);
         Answer(1013, new S_To_C_1013 { ret = 0, hero_info = [new MsgHero { id = Rich, level = 9 }] });
-        Assert.Equal((2, 24), LevelAndPieces(Rich));
+        Assert.Equal((2, 24), _heroes.GetHeroLevelAndExp(Rich));
         _heroes.LevelUpHero(Rich);
         Answer(1013, new S_To_C_1013 { ret = 1, hero_info = [new MsgHero { id = Rich, level = 3 }, new MsgHero { id = Locked, level = 8 }] });
-        Assert.Equal((3, 0), LevelAndPieces(Rich));
-        Assert.Equal((0, 10), LevelAndPieces(Locked));
+        Assert.Equal((3, 0), _heroes.GetHeroLevelAndExp(Rich));
+        Assert.Equal((0, 10), _heroes.GetHeroLevelAndExp(Locked));
         Assert.Equal("+40%", _heroes.GetBaseSkillValueFinal(Rich));
     }
 
@@ -79,10 +77,10 @@ public sealed class HeroManagerTests
     {
         _heroes.UseHero(Rich);
         Answer(1013, new S_To_C_1013 { ret = 0 });
-        Assert.Equal(Fresh, InUse);
+        Assert.Equal((Fresh, Fresh), (_heroes.GetEquipHeroID(), InUse));
         _heroes.UseHero(Rich);
         Answer(1013, new S_To_C_1013 { ret = 1, hero_info = [new MsgHero { id = Rich, level = 2, exp = 24, in_use = 1 }] });
-        Assert.Equal(Rich, InUse);
+        Assert.Equal((Rich, Rich), (_heroes.GetEquipHeroID(), InUse));
         Assert.Contains("\"hero_id\":7002", _socket.Sent.Single(static message => message.Head.func_id == 1041).Body);
     }
 
@@ -90,7 +88,7 @@ public sealed class HeroManagerTests
     public void An_answer_that_comes_too_late_for_its_asker_still_counts()
     {
         Answer(1013, new S_To_C_1013 { ret = 1, hero_info = [new MsgHero { id = Locked, level = 1, in_use = 1 }] });
-        Assert.Equal(Locked, InUse);
+        Assert.Equal((Locked, Locked), (_heroes.GetEquipHeroID(), InUse));
     }
 
     [Fact]

@@ -32,16 +32,15 @@ public static class BattleReport
     private static string DescribeLoadout()
     {
         var inventory = InventoryManager.Instance;
-        var user = UserManager.Current;
-        var hero = user?.Hero?.Find(hero => hero.id == user.HeroInUse) ?? default;
+        var hero = HeroManager.Instance.GetEquipHeroID();
         var towers = inventory.GetUseTowers()
             .Select((tower, slot) => new { pos = slot + 1, id = tower.ItemID, tower.level })
             .Where(tower => tower.id != 0);
         return JsonSerializer.Serialize(new
         {
             account_level = GameData.Instance.GetAccountLevel(),
-            hero_id = hero.id,
-            hero_level = hero.level,
+            hero_id = hero,
+            hero_level = HeroManager.Instance.GetHeroLevelAndExp(hero).Level,
             towers,
         });
     }

@@ -22,8 +22,16 @@ public sealed class HeroManager : IRedPointChecker
 
     public static HeroManager Instance => GameService<HeroManager>.Get(static () => new HeroManager());
 
+    /// <summary>Both 0 for somebody the player has nothing of.</summary>
+    public (int Level, int Exp) GetHeroLevelAndExp(int heroid) => GetHeroInfo(heroid) is var hero ? (hero.level, hero.exp) : default;
+
     /// <summary>All zero for somebody the player has nothing of.</summary>
     public MsgHero GetHeroInfo(int heroid) => UserManager.Current?.Hero?.Find(hero => hero.id == heroid) ?? default;
+
+    /// <summary>The hero of the next battle; 0 for a player without heroes.</summary>
+    public int GetEquipHeroID() => UserManager.Current is not { } user ? 0
+        : user.TryGetActiveLoadoutSlot(out var slot) && slot.hero_id != 0 ? slot.hero_id
+        : user.HeroInUse;
 
     /// <summary>True also for the first level, which wins the hero.</summary>
     public bool CanLevelUp(int heroid) =>

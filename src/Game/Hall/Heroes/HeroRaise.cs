@@ -14,9 +14,20 @@ public static class HeroRaise
     /// <summary>In percent.</summary>
     public static int GetHpBonus(int level, int rarity) => GetAttackBonus(level, rarity);
 
+    /// <summary>What each level after the first adds, as a fraction.</summary>
+    public static float GetLevelAttackBonusRate(int rarity) => rarity * 0.1f;
+
+    public static float GetLevelHealthBonusRate(int rarity) => GetLevelAttackBonusRate(rarity);
+
+    /// <summary>1 for a hero who has not grown.</summary>
+    public static float GetLevelStatMultiplier(int level, int rarity) => 1 + GetLevelBonusRate(level, rarity);
+
+    public static float GetLevelAttackMultiplier(int level, int rarity) => GetLevelStatMultiplier(level, rarity);
+
+    public static float GetLevelHealthMultiplier(int level, int rarity) => GetLevelStatMultiplier(level, rarity);
+
     /// <summary>What the levels of one of the player's heroes add to his attack and health, as a fraction.</summary>
-    public static float GetLevelBonusRate(int heroId) =>
-        GetAttackBonus(HeroManager.Instance.GetHeroInfo(heroId).level, GetRarity(heroId)) / 100f;
+    public static float GetLevelBonusRate(int heroId) => GetLevelBonusRate(HeroManager.Instance.GetHeroLevelAndExp(heroId).Level, GetRarity(heroId));
 
     public static int GetRarity(int heroId) => CsvConfigManager.GetConfig<CsvHero>(heroId)?.Rarity ?? 1;
 
@@ -31,4 +42,6 @@ public static class HeroRaise
 
     /// <summary>The level at which a hero learns one of his further skills.</summary>
     public static int GetExtraSkillLevel(int index) => (index + 1) * LevelsPerSkill;
+
+    private static float GetLevelBonusRate(int level, int rarity) => level < 2 ? 0 : GetLevelAttackBonusRate(rarity) * (level - 1);
 }
