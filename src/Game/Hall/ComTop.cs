@@ -68,6 +68,8 @@ public sealed class ComTop : Component
     /// <summary>Null while the slot is hidden.</summary>
     public Box? GetFlyTarget(TopBarType type) => TargetOf(GetItem(type));
 
+    public Box? GetFlyTarget(int itemId) => TargetOf(GetItem(itemId));
+
     protected override void Created() => HideAllItems();
 
     private static Box? TargetOf(ComTopItem? slot) => slot is { Object.IsActive: true } ? slot.GetFlyTargetRect() : null;

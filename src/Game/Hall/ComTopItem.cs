@@ -36,7 +36,7 @@ public class ComTopItem : Component, ILocalizedScript
     public static bool IsCurrency(int itemId) => CsvConfigManager.GetConfig<CsvItem>(itemId)?.Type == (int)ItemType.Currency;
 
     /// <summary>Reads everything anew that the slot shows.</summary>
-    public void RefreshInfo()
+    public virtual void RefreshInfo()
     {
         var itemId = ItemId;
         if (itemId == 0 || !CheckItem(itemId))

@@ -39,6 +39,9 @@ public sealed class PageJumpUtil
         });
     }
 
+    /// <summary>Empty for a number that nobody has given.</summary>
+    public UiConfigStruct GetConfig(int id) => TryGet(id, out var jump) ? jump.UiConfig : default;
+
     public static void ApplyJumpParams(UiBase ui, PageJumpData jumpData)
     {
         if (jumpData.Page >= 0 && ui is IPageJumpTarget target)

@@ -11,7 +11,6 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     /// <summary>Closed until they are open to the player.</summary>
     private const int TalentsJump = 7;
 
-
     /// <summary>Counted anew with every new profile.</summary>
     private static readonly RedPointType[] m_badges =
     [
@@ -72,7 +71,8 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         Bind(m_btnWarehouse2, OnClickWarehouse, "equip");
         Bind(m_btnStartGame, OnClickStartGame, "fight");
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, OnProfile, m_eventList);
-        EventManager.addEvent<int>(EventName.UI_Quest_Update, _ => ShowGuideQuest(), m_eventList);
+        EventManager.addEvent(EventName.System_UpdateData, UpdateUI, m_eventList);
+        EventManager.addEvent<int>(EventName.UI_Quest_Update, _ => UpdateUI(), m_eventList);
         EventManager.addEvent(EventName.UI_OnlineReward_Update, ShowOnlineReward, m_eventList);
         m_comtop.ShowInfo(ComTop.TopBarType.UserInfo, ComTop.TopBarType.RedDiamond, ComTop.TopBarType.BlueDiamond);
         ShowStage();
@@ -81,7 +81,19 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
     public void OnLanguageChanged(LanguageType language)
     {
         ShowStage();
+        UpdateUI();
         ShowOnlineReward();
+    }
+
+    /// <summary>The task begins with the first stage that the player chooses himself.</summary>
+    public void UpdateUI()
+    {
+        var rows = CsvConfigManager.GetConfig<CsvQuest>().FindAll(static row => row.QuestType == (int)QuestGroup.Guide);
+        m_guideQuest.Object.SetActive(rows.Count == 1 && GlobalData.IsNormalStage(CurrentStage));
+        if (m_guideQuest.Object.ActiveSelf)
+        {
+            m_guideQuest.Init(rows[0]);
+        }
     }
 
     // Templates can name all of these for further buttons.
@@ -112,6 +124,8 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
 
     public void OnClickOnlineReward() => UiManager.Instance.Show(UiConfig.UiOnlineReward);
 
+    public void OnClickTips() => UiManager.Instance.Show(UiConfig.UITips);
+
     public void OnClickWarehouse() =>
         UiManager.Instance.Show(InventoryManager.Instance.GetCaptureEquipents().Length > 0 ? UiConfig.UiCaptureEquipment : UiConfig.UiCaptureTip);
 
@@ -129,7 +143,7 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         if (m_uiName.Length > 0)
         {
             ShowStage();
-            ShowGuideQuest();
+            UpdateUI();
             ShowOnlineReward();
         }
     }
@@ -147,17 +161,6 @@ public sealed class UiHallMain : UiBase, ILocalizedScript
         foreach (var badge in m_badges)
         {
             RedPointManager.Instance.CheckRedPoint(badge);
-        }
-    }
-
-    /// <summary>The task begins with the first stage that the player chooses himself.</summary>
-    private void ShowGuideQuest()
-    {
-        var rows = CsvConfigManager.GetConfig<CsvQuest>().FindAll(static row => row.QuestType == (int)QuestGroup.Guide);
-        m_guideQuest.Object.SetActive(rows.Count == 1 && GlobalData.IsNormalStage(CurrentStage));
-        if (m_guideQuest.Object.ActiveSelf)
-        {
-            m_guideQuest.Init(rows[0]);
         }
     }
 

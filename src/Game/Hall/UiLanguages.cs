@@ -67,6 +67,8 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
         Turn(0);
     }
 
+    public int GetCurrentIndex() => currentIndex;
+
     /// <summary>The language in the middle; -1 when there is none.</summary>
     public int GetCurrentData() => dataList.Count == 0 ? -1 : dataList[Wrap(currentIndex + Middle)].ID;
 
@@ -107,6 +109,16 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
         if (dataList.Count > 1 && !isDragging && steps != 0)
         {
             Choose(Middle - Math.Sign(steps));
+        }
+    }
+
+    /// <summary>Writes into the log where the entries stand.</summary>
+    public void ValidateItemsPosition()
+    {
+        ZyLog.Log(LogModule.Sys, "Validating items position:");
+        for (var i = 0; i < items.Count; i++)
+        {
+            ZyLog.Log(LogModule.Sys, $"Item {i}: position = {items[i].Object.Position.Y}");
         }
     }
 
