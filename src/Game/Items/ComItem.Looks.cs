@@ -8,11 +8,16 @@ public sealed partial class ComItem
     /// <summary>0 without a model.</summary>
     private int m_towerModelItemID;
 
-    private bool m_isPieces;
+    private bool isVisibleFragmentTower;
+    private bool isVisibleFragmentHero;
 
     /// <summary>Larger amounts of a currency may have a picture of their own.</summary>
     public static Sprite? GetItemSprite(int itemID, int? count = null) =>
         count is { } number ? AssetBundleManager.Instance.GetItemSprite(itemID, number) : AssetBundleManager.Instance.GetItemSprite(itemID);
+
+    public void SetIcon(int csvItemID) => SetIcon(CsvConfigManager.GetConfig<CsvItem>(csvItemID));
+
+    public void SetIcon(int csvItemID, int count) => SetIcon(CsvConfigManager.GetConfig<CsvItem>(csvItemID), count);
 
     public void SetIcon(CsvItem? csv, int? count = null)
     {
@@ -50,11 +55,8 @@ public sealed partial class ComItem
         }
         var isTower = IsTowerFace && m_towerRarity != null;
         var frame = isTower ? RarityUtil.GetTowerFrame(rarityType) : RarityUtil.GetFrame(rarityType, Row?.Type ?? 0);
-        if ((IsTowerFace ? m_towerFragmentRarity : m_heroFragmentRarity) is { } mark)
-        {
-            var isMarked = m_isPieces && (isTower || Row?.Type == (int)ItemKind.Hero);
-            Show(mark, isMarked ? AssetBundleManager.Instance.GetItemTowerFragmentRaritySprite(rarityType) : null);
-        }
+        SetTowerFragmentRarity(isTower ? rarityType : 0);
+        SetHeroFragmentRarity(isTower ? 0 : rarityType);
         if (colorText)
         {
             SetTextColor(frame);
@@ -73,8 +75,54 @@ public sealed partial class ComItem
     /// <summary>The same, and towers and heroes are marked as pieces of one.</summary>
     public void ShowAsPieces(int rarityType, bool colorText)
     {
-        m_isPieces = true;
+        SetTowerFragment(true);
+        SetHeroFragment(Row?.Type == (int)ItemKind.Hero);
         SetRarityType(rarityType, colorText);
+    }
+
+    /// <summary>Whether a tower may be marked as pieces of one.</summary>
+    public void SetTowerFragment(bool isFragment)
+    {
+        isVisibleFragmentTower = isFragment;
+        if (!isFragment)
+        {
+            m_towerFragmentRarity?.Object.SetActive(false);
+        }
+    }
+
+    public void SetHeroFragment(bool isFragment)
+    {
+        isVisibleFragmentHero = isFragment;
+        if (!isFragment)
+        {
+            m_heroFragmentRarity?.Object.SetActive(false);
+        }
+    }
+
+    public void SetTowerFragmentRarity(int rarityType) => SetTowerFragmentRarity(FragmentMark(rarityType, isVisibleFragmentTower));
+
+    public void SetTowerFragmentRarity(Sprite? sprite)
+    {
+        if (IsTowerFace && m_towerFragmentRarity != null)
+        {
+            Show(m_towerFragmentRarity, sprite);
+        }
+    }
+
+    public void SetHeroFragmentRarity(int rarityType) => SetHeroFragmentRarity(FragmentMark(rarityType, isVisibleFragmentHero));
+
+    public void SetHeroFragmentRarity(Sprite? sprite)
+    {
+        if (m_heroFragmentRarity != null && !(IsTowerFace && m_towerFragmentRarity != null))
+        {
+            Show(m_heroFragmentRarity, sprite);
+        }
+    }
+
+    public void ClearFragmentRarity()
+    {
+        SetTowerFragment(false);
+        SetHeroFragment(false);
     }
 
     public void SetLocked(bool isLock)
@@ -134,12 +182,8 @@ public sealed partial class ComItem
         }
     }
 
-    private void EndMarks()
-    {
-        m_isPieces = false;
-        m_towerFragmentRarity?.Object.SetActive(false);
-        m_heroFragmentRarity?.Object.SetActive(false);
-    }
+    private static Sprite? FragmentMark(int rarityType, bool isAllowed) =>
+        isAllowed && rarityType != 0 ? AssetBundleManager.Instance.GetItemTowerFragmentRaritySprite(rarityType) : null;
 
     private static void Show(Image image, Sprite? sprite)
     {

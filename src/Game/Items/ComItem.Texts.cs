@@ -26,6 +26,15 @@ public sealed partial class ComItem
         }
     }
 
+    /// <summary>Whatever face is shown.</summary>
+    public void SetTowerExp(string str)
+    {
+        if (m_towerText != null)
+        {
+            m_towerText.Text = str;
+        }
+    }
+
     /// <summary>The count. A number also chooses the picture that belongs to such an amount.</summary>
     /// <param name="str">Null hides it.</param>
     public void SetNum(string? str, bool onlyOneIsShow, bool zeroIsShow)
@@ -60,11 +69,19 @@ public sealed partial class ComItem
         }
     }
 
+    public void ResetItemName()
+    {
+        SetItemName("");
+        SetItemNameColor(Colour.White);
+    }
+
     public void SetTopText(string str) => Write(m_towerTopText, m_itemTopText, str);
 
     public void SetCenterText(string str) => Write(m_towerCenterText, m_itemCenterText, str);
 
     public void SetBottonText(string str) => Write(m_towerBottomText, m_itemBottomText, str);
+
+    public void SetTopTextColor(Colour color) => Tint(m_towerTopText, m_itemTopText, color);
 
     public void SetCenterTextColor(Colour color) => Tint(m_towerCenterText, m_itemCenterText, color);
 
@@ -80,6 +97,20 @@ public sealed partial class ComItem
             {
                 (int)ItemType.Currency or (int)ItemType.Tower or (int)ItemKind.Hero => CountText(num),
                 (int)ItemType.Statue => CountText(1),
+                _ => "",
+            });
+        }
+    }
+
+    /// <summary>The same for large amounts. Towers count as one and heroes have no number; a lock stays.</summary>
+    public void SetItemDataPlus(int tid, int rarity, long num, long level)
+    {
+        if (CsvConfigManager.GetConfig<CsvItem>(tid) is { } row)
+        {
+            ShowReceived(row, rarity, num, level, row.Type switch
+            {
+                (int)ItemType.Currency => CountText(num),
+                (int)ItemType.Tower or (int)ItemType.Statue => CountText(1),
                 _ => "",
             });
         }

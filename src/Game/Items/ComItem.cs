@@ -77,7 +77,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
         SetLocked(false);
         SetUseFlag(false);
         SetNum(null, false, false);
-        EndMarks();
+        ClearFragmentRarity();
         m_itemConfig = CsvConfigManager.GetConfig<CsvItem>(itemid);
         if (m_itemConfig == null)
         {
@@ -93,7 +93,7 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     {
         m_ID = itemID;
         m_rarityType = rarityType;
-        EndMarks();
+        ClearFragmentRarity();
         m_itemConfig = CsvConfigManager.GetConfig<CsvItem>(itemID);
         if (m_itemConfig == null)
         {
@@ -180,6 +180,8 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
 
     /// <summary>The frame of the face that is shown.</summary>
     public Image? Frame => IsTowerFace ? m_towerRarity : m_itemRarityType;
+
+    public void SetID(int ID) => m_ID = ID;
 
     public int GetItemID() => m_ID;
 

@@ -18,6 +18,8 @@ public sealed class UiItemInfo : UiBase
         m_comitem.SetClickCallback(static _ => { });
     }
 
+    public void ShowItem(int itemId) => ShowItem(itemId, 0, 0, false);
+
     public void ShowItem(int itemId, int count) => ShowItem(itemId, count, 0, true);
 
     public void ShowItem(int itemId, int count, int rarityType) => ShowItem(itemId, count, rarityType, true);

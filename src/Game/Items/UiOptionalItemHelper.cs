@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game;
 
 /// <summary>What the popups about one item share: what it is, how many the player has, and whether it can be used.</summary>
@@ -10,6 +12,44 @@ public static class UiOptionalItemHelper
     public static bool IsUsableItem(int itemId) => IsUsableItem(CsvConfigManager.GetConfig<CsvItem>(itemId));
 
     public static int GetItemCount(int itemId) => UserManager.Current?.GetItemCount(itemId) ?? 0;
+
+    public static void AddItemToUserData(Item item)
+    {
+        if (item.tid != 0 && item.num != 0 && UserManager.Current is { } user)
+        {
+            var items = user.ItemList ?? [];
+            ListAddItem(items, item.tid, item.num, addIfMissing: true);
+            user.SetItemList(items);
+        }
+    }
+
+    /// <summary>Adds to the number of an item; one that is used up leaves the list.</summary>
+    /// <param name="count">Less than nothing takes away.</param>
+    public static void ListAddItem(List<Item>? items, int itemId, int count, bool addIfMissing)
+    {
+        if (items == null)
+        {
+            return;
+        }
+        var index = items.FindIndex(item => item.tid == itemId);
+        if (index < 0)
+        {
+            if (count > 0 && addIfMissing)
+            {
+                items.Add(new Item { tid = itemId, num = count });
+            }
+            return;
+        }
+        var changed = items[index] with { num = items[index].num + count };
+        if (changed.num > 0)
+        {
+            items[index] = changed;
+        }
+        else
+        {
+            items.RemoveAt(index);
+        }
+    }
 
     /// <summary>The rarity whose colour the item's name takes.</summary>
     /// <param name="rarityType">0 for the item's usual one.</param>

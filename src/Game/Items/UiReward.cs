@@ -16,11 +16,16 @@ public sealed class UiReward : UiBase
 
     private readonly List<ComItem> m_itemList = [];
     private Routine? m_itemActionRoutine;
+    private Action? m_closeCall;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
-        ButtonEvent.Get(m_btnClose).OnClick(() => Hide());
+        ButtonEvent.Get(m_btnClose).OnClick(() =>
+        {
+            m_closeCall?.Invoke();
+            Hide();
+        });
     }
 
     public void SetData(Reward[] rewards)
@@ -40,6 +45,8 @@ public sealed class UiReward : UiBase
         StopAction();
         PlayAction();
     }
+
+    public void SetCloseCallback(Action? call) => m_closeCall = call;
 
     public void PlayAction() => m_itemActionRoutine = StartRoutine(ItemAction());
 

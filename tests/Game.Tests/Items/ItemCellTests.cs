@@ -78,17 +78,19 @@ public sealed class ItemCellTests
     }
 
     [Theory]
-    [InlineData(Diamond, "", "x2K")]
-    [InlineData(Box, "", "x2K")]
-    [InlineData(Axe, "Lv. 2000", "x1")]
-    [InlineData(Tower, "", "x2K")]
-    [InlineData(Hero, "", "x2K")]
-    [InlineData(Statue, "", "x1")]
-    public void What_is_received_tells_its_number_or_its_level(int item, string centre, string bottom)
+    [InlineData(Diamond, "", "x2K", "x2K")]
+    [InlineData(Box, "", "x2K", "x2K")]
+    [InlineData(Axe, "Lv. 2000", "x1", "x1")]
+    [InlineData(Tower, "", "x2K", "x1")]
+    [InlineData(Hero, "", "x2K", "")]
+    [InlineData(Statue, "", "x1", "x1")]
+    public void What_is_received_tells_its_number_or_its_level(int item, string centre, string bottom, string bottomOfLarge)
     {
         _cell.Init(item);
         _cell.SetItemDataPlus(item, 1, 2000, 2000);
         Assert.Equal((centre, bottom, ""), (Says("centre"), Says("bottom"), Says("n")));
+        _cell.SetItemDataPlus(item, 1, 2000L, 2000L);
+        Assert.Equal((centre, bottomOfLarge), (Says("centre"), Says("bottom")));
     }
 
     [Theory]

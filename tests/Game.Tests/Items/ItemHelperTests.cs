@@ -5,6 +5,20 @@ namespace Game.Tests;
 [Collection(StaticServices.Name)]
 public sealed class ItemHelperTests
 {
+    [Theory]
+    [InlineData(7, -5, true, "8x2")]
+    [InlineData(7, -3, true, "7x2 8x2")]
+    [InlineData(7, 4, false, "7x9 8x2")]
+    [InlineData(9, 4, false, "7x5 8x2")]
+    [InlineData(9, 4, true, "7x5 8x2 9x4")]
+    [InlineData(9, -4, true, "7x5 8x2")]
+    public void What_is_used_up_leaves_the_list(int item, int count, bool add, string expected)
+    {
+        List<Item> items = [new() { tid = 7, num = 5 }, new() { tid = 8, num = 2 }];
+        UiOptionalItemHelper.ListAddItem(items, item, count, add);
+        Assert.Equal(expected, string.Join(' ', items.Select(owned => $"{owned.tid}x{owned.num}")));
+    }
+
     [Fact]
     public void The_plain_list_of_rewards_fills_rows_of_five_one_after_another()
     {
