@@ -11,13 +11,16 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     private static readonly RedPointType[] m_badges =
         [RedPointType.Quest_Daily, RedPointType.Quest_Weekly, RedPointType.Quest_Achive, RedPointType.SeasonPass_Quest];
 
-    private readonly Dictionary<int, MsgQuest> m_questData = [];
+    private readonly Dictionary<int, QuestData> m_questData = [];
 
     private Deadline m_newDailyQuests;
+    private Deadline m_newWeeklyQuests;
     private Deadline m_newSeasonQuests;
 
-    /// <summary>Seconds until the quests begin anew; so is the next one.</summary>
+    /// <summary>Seconds until the quests begin anew; so are the next two.</summary>
     public long Last_dailyQuest_countdown => m_newDailyQuests.Left;
+
+    public long Last_weeklyQuest_countdown => m_newWeeklyQuests.Left;
 
     public long Last_seasonPassQuest_countdown => m_newSeasonQuests.Left;
 
@@ -26,6 +29,8 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         base.Init();
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, InitQuestData, m_eventList);
         EventManager.addEvent(EventName.System_Logout, ClearForLogout, m_eventList);
+        EventManager.addEvent<object>(EventName.System_Net_ReceiveQuestAward, OnRecieve, m_eventList);
+        EventManager.addEvent<object>(EventName.System_Net_UpdateQuest, change => UpdateQuest((UpdateQuest)change), m_eventList);
     }
 
     public void InitQuestData(CustomUser profile)
@@ -41,8 +46,9 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         RequestServerUpdateQuest(0);
     }
 
-    /// <param name="tabIndex">Comes back with the callback and with the event that follows.</param>
-    public void RequestServerUpdateQuest(int tabIndex, Action<int>? onDone = null) =>
+    /// <param name="tabIndex">Comes back with the callbacks and with the event that follows.</param>
+    /// <param name="onEvent">Told of the event, too.</param>
+    public void RequestServerUpdateQuest(int tabIndex, Action<int>? onDone = null, Action<EventName, object[]>? onEvent = null) =>
         SocketManager.Instance.SendMsg(() => new C_To_S_1009(), reply =>
         {
             if (reply.ret != 1)
@@ -56,9 +62,11 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
             Update_Quest(reply.achievement);
             Update_Quest(reply.season_pass_quest);
             m_newDailyQuests = new(reply.daily_refresh_time);
+            m_newWeeklyQuests = new(reply.weekly_refresh_time);
             m_newSeasonQuests = new(reply.season_pass_refresh_time);
             onDone?.Invoke(tabIndex);
             EventManager.sendEvent(EventName.UI_Quest_Update, tabIndex);
+            onEvent?.Invoke(EventName.UI_Quest_Update, [tabIndex]);
             CheckBadges();
         });
 
@@ -67,8 +75,43 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     {
         foreach (var quest in quests ?? [])
         {
-            m_questData[quest.id] = quest;
+            m_questData[quest.id] = new QuestData(quest);
         }
+    }
+
+    /// <summary>For news that come without being asked for.</summary>
+    public void UpdateQuest(UpdateQuest change)
+    {
+        ZyLog.Log(LogModule.Sys, "更新任务");
+        foreach (var quest in change.updateQuest ?? [])
+        {
+            if (m_questData.TryGetValue(quest.id, out var known))
+            {
+                known.Update(quest.id, quest.stat, quest.step);
+                ZyLog.Log(LogModule.Sys, $"任务变更：修改{quest.id}-{quest.stat}-{quest.step}");
+            }
+            else
+            {
+                m_questData.Add(quest.id, new QuestData(quest));
+                ZyLog.Log(LogModule.Sys, $"任务变更：添加{m_questData[quest.id]}");
+            }
+        }
+        foreach (var quest in change.delQuest ?? [])
+        {
+            if (m_questData.ContainsKey(quest.id))
+            {
+                ZyLog.Log(LogModule.Sys, $"任务删除{quest.id}-{quest.stat}-{quest.step}");
+                RemoveQuest(quest.id);
+            }
+        }
+        EventManager.sendEvent(EventName.UI_Quest_Update, -1);
+    }
+
+    public void RemoveQuest(int questId) => m_questData.Remove(questId);
+
+    /// <summary>Does nothing: rewards come with a push.</summary>
+    public void ReceiveQuestAward(int questId, int questChartId)
+    {
     }
 
     /// <summary>The present step; not active when the last one was claimed.</summary>
@@ -80,16 +123,16 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
             ZyLog.LogError(LogModule.Sys, "任务：step长度不匹配");
             return default;
         }
-        var known = m_questData.GetValueOrDefault(row.ID);
-        if (known.step >= steps)
+        var known = m_questData.GetValueOrDefault(row.ID) ?? new QuestData(row.ID, 0, 0);
+        if (known.Step >= steps)
         {
-            if (known.step > steps)
+            if (known.Step > steps)
             {
                 ZyLog.LogError(LogModule.Sys, "任务：服务器数据异常");
             }
             return default;
         }
-        return (true, StepOf(row, known.step) with { progress = known.stat });
+        return (true, StepOf(row, known.Step) with { progress = known.Stat });
     }
 
     /// <summary>The last step, as a finished quest shows it.</summary>
@@ -123,10 +166,10 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
             return 0;
         }
         return m_questData.Values.Count(quest =>
-            CsvConfigManager.GetConfig<CsvQuest>(quest.id) is { Value1: { } values } row
+            CsvConfigManager.GetConfig<CsvQuest>(quest.QuestId) is { Value1: { } values } row
             && row.QuestType == tab + FirstTabType
-            && quest.step < values.Length
-            && quest.stat >= values[quest.step]);
+            && quest.Step < values.Length
+            && quest.Stat >= values[quest.Step]);
     }
 
     private static Quest StepOf(CsvQuest row, int step) => new()
@@ -139,6 +182,11 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     };
 
     private static void CheckBadges() => Array.ForEach(m_badges, static badge => RedPointManager.Instance.CheckRedPoint(badge));
+
+    /// <summary>The answer of servers that give rewards without a push. Nothing is left to do.</summary>
+    private static void OnRecieve(object response)
+    {
+    }
 
     /// <summary>The reward itself comes with a push.</summary>
     private void OnClaimed(int ret, string? info, int questType)
@@ -156,6 +204,6 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
     private void ClearForLogout()
     {
         m_questData.Clear();
-        m_newDailyQuests = m_newSeasonQuests = default;
+        m_newDailyQuests = m_newWeeklyQuests = m_newSeasonQuests = default;
     }
 }

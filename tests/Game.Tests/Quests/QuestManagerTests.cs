@@ -70,6 +70,16 @@ public sealed class QuestManagerTests
     }
 
     [Fact]
+    public void News_of_single_quests_change_add_and_remove_them()
+    {
+        QuestManager.Instance.Update_Quest([new() { id = 2001, stat = 1 }, new() { id = 2002, stat = 1 }]);
+        EventManager.sendEvent<object>(
+            EventName.System_Net_UpdateQuest, new UpdateQuest([new() { id = 2001, stat = 2, step = 1 }, new() { id = 3001, stat = 3 }], [new() { id = 2002 }]));
+        Assert.Equal([(true, 2, 5, 2), (true, 0, 3, 1), (true, 3, 3, 1)], new[] { 2001, 2002, 3001 }.Select(Shown));
+        Assert.Equal([-1], _told);
+    }
+
+    [Fact]
     public void After_a_claim_the_quests_of_its_tab_are_asked_for_anew()
     {
         QuestManager.Instance.GetReward(3001);
