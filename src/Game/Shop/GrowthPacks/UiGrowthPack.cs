@@ -1,3 +1,5 @@
+using MessageStruct;
+
 namespace Game;
 
 /// <summary>All growth packs that the player can buy now.</summary>
@@ -34,6 +36,18 @@ public sealed class UiGrowthPack : UiBase
         }
     }
 
-    private void Refresh() => m_items.Show(
-        GrowthPackManager.Instance.Packs.Where(static pack => !GrowthPackManager.IsExpired(pack)), static (card, pack) => card.SetPack(pack));
+    private void OnExpired(MsgGrowthPack pack)
+    {
+        if (!GrowthPackManager.Instance.RefreshExpiredPacks())
+        {
+            Refresh();
+        }
+    }
+
+    private void Refresh() => m_items.Show(GrowthPackManager.Instance.Packs.Where(static pack => !GrowthPackManager.IsExpired(pack)), (card, pack) =>
+    {
+        card.Expired -= OnExpired;
+        card.Expired += OnExpired;
+        card.SetPack(pack);
+    });
 }

@@ -33,6 +33,9 @@ public sealed class UiGrowthPackItem : Component
     private MsgGrowthPack m_pack;
     private Countdown? m_countdown;
 
+    /// <summary>The offer that is shown has ended.</summary>
+    public event Action<MsgGrowthPack>? Expired;
+
     private CsvShop? Shop => CsvConfigManager.GetConfig<CsvShop>(m_pack.shop_id);
 
     public static int GetPackRarity(MsgGrowthPack pack) => CsvConfigManager.GetConfig<CsvItem>(pack.item_id)?.RarityType ?? 0;
@@ -46,7 +49,7 @@ public sealed class UiGrowthPackItem : Component
         RefreshFeaturedItem();
         RefreshRewards();
         RefreshPrice();
-        m_countdown ??= new(() => m_pack.remain_time - Clock.Utc.ToUnixTimeSeconds(), ShowTime);
+        m_countdown ??= new(() => m_pack.remain_time - Clock.Utc.ToUnixTimeSeconds(), ShowTime, NotifyExpired);
         m_countdown.Start(this);
     }
 
@@ -114,6 +117,15 @@ public sealed class UiGrowthPackItem : Component
         else
         {
             m_price.Text = Shop?.CommdityPrice.ToString("0.##", CultureInfo.InvariantCulture) ?? "...";
+        }
+    }
+
+    /// <summary>Offers without an end have no time left either.</summary>
+    private void NotifyExpired()
+    {
+        if (GrowthPackManager.IsExpired(m_pack))
+        {
+            Expired?.Invoke(m_pack);
         }
     }
 

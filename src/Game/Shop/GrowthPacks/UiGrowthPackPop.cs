@@ -16,18 +16,15 @@ public sealed class UiGrowthPackPop : UiBase
     // By rarity.
     [Authored] private SceneObject[] m_rarityBgs = [];
 
-    private MsgGrowthPack m_pack;
-
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         CloseBy(m_closeButton, m_maskButton);
-        EventManager.addEvent(EventName.GrowthPack_Changed, HideExpired, m_eventList);
+        m_item.Expired += _ => HideExpired();
     }
 
     public void SetPack(MsgGrowthPack pack)
     {
-        m_pack = pack;
         var rarity = UiGrowthPackItem.GetPackRarity(pack);
         for (var i = 0; i < m_rarityBgs.Length; i++)
         {
@@ -39,7 +36,8 @@ public sealed class UiGrowthPackPop : UiBase
 
     private void HideExpired()
     {
-        if (IsValid() && GrowthPackManager.IsExpired(m_pack))
+        GrowthPackManager.Instance.RefreshExpiredPacks();
+        if (IsValid())
         {
             Hide();
         }
