@@ -14,15 +14,21 @@ public sealed class UiFirstRechargeItem : Component, ILocalizedScript
 
     private CsvFirstRecharge m_csv;
     private FirstRechargeRewardState m_state;
+    private Action<int>? m_receiveCallback;
 
-    public int Day => m_csv?.ID ?? 0;
-
-    public void Init(CsvFirstRecharge row)
+    /// <param name="receiveCallback">Gets the day when the player claims its gift.</param>
+    public void Init(CsvFirstRecharge row, Action<int>? receiveCallback)
     {
-        m_csv = row;
+        (m_csv, m_receiveCallback) = (row, receiveCallback);
         ButtonEvent.Get(receiveBtn).OnClick(Receive);
         OnLanguageChanged(LocalizedUtil.Instance.m_CurrentLanguage);
     }
+
+    public int GetDay() => m_csv?.ID ?? 0;
+
+    public int GetRewardId() => m_csv?.RewardID ?? 0;
+
+    public FirstRechargeRewardState GetState() => m_state;
 
     public void SetState(FirstRechargeRewardState state)
     {
@@ -47,7 +53,13 @@ public sealed class UiFirstRechargeItem : Component, ILocalizedScript
         }
     }
 
-    private void Receive() => ShopManager.Instance.ReceiveFirstRechargeReward(m_csv.ID);
+    private void Receive()
+    {
+        if (m_state == FirstRechargeRewardState.CanReceive)
+        {
+            m_receiveCallback?.Invoke(m_csv.ID);
+        }
+    }
 
     private void RefreshRewardItems(int[][] gifts)
     {
