@@ -28,6 +28,9 @@ public sealed partial class ShopManager : IActivityQueue
 
     public void ReceiveFirstRechargeReward(int day) => SendFirstRechargeMsg(ClaimFirstRecharge, day, null, queueWhenBusy: false);
 
+    /// <summary>Gives up waiting for an answer.</summary>
+    public void UnlockFirstRechargeRequest() => canGetFirstRecharge = true;
+
     public void CheckFirstRechargeInfo()
     {
         if (m_lastFirstRechargeData is { } known)

@@ -48,6 +48,9 @@ public sealed partial class ShopManager
         }
     }
 
+    /// <summary>False while new goods are on their way, and before the first ones are known.</summary>
+    public bool CanRefreshDailyStore() => canRefreshDailyStore;
+
     public bool CanReloadDailyStore() => m_lastDailyStoreDate is { reload_count: > 0 };
 
     /// <summary>Has other goods brought, for an advertisement that was watched.</summary>
@@ -208,6 +211,8 @@ public sealed partial class ShopManager
 
     /// <summary>How often a limited offer was bought.</summary>
     public int GetPurchaseLimitedCount(int shopId) => m_lastRechargeLimitData?.Find(bought => bought.id == shopId).count ?? 0;
+
+    public int GetRechargePurchasedCount(int shopId) => GetPurchaseLimitedCount(shopId);
 
     /// <summary>Asks how long the lasting advantages last. They go into the profile.</summary>
     public bool GetEquityInfo(Action<bool>? onComplete = null)

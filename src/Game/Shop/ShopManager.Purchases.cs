@@ -10,6 +10,7 @@ public sealed partial class ShopManager
     private const string ToShopKey = "c30421d7-f9eb-4700-bd66-e16e3ce04030";
     private const string NotBoughtKey = "5c7d7e02-7ed7-4565-aa6d-b44e142976ef";
     private const string NoAnswerKey = "3c1d7f0a-52be-4c39-9f7e-6a8b0c41d2e5";
+    private const string RechargeClosedKey = "d56acd90-93b8-4a5f-b564-60b1d34a619a";
     private const string NewDayKey = "89fd1361-b277-4591-b7e6-f6cb78c55b55";
     private const string NoPaymentMethodKey = "4e4aaa26-a884-4395-aa9c-13224bbc8777";
 
@@ -146,6 +147,13 @@ public sealed partial class ShopManager
     }
 
     public static void ShowPaymentMethodUnavailable() => UiToast.ShowText(NoPaymentMethodKey);
+
+    /// <summary>For a test edition in which nobody can pay.</summary>
+    public static void ShowRechargeClosedBetaTips() =>
+        UiShopTips.Open(NoticeKey, LocalizedUtil.Instance.StringHelper(RechargeClosedKey), confirm: (CommonTextKeys.Confirm, static () => { }));
+
+    /// <summary>Whether what somebody has is enough for a price.</summary>
+    public static bool CompareUserToShop(int commdityPrice, int cilckPrice) => cilckPrice >= commdityPrice;
 
     private static int GetBalance(ShopCurrency currency) => currency switch
     {

@@ -91,6 +91,9 @@ public sealed partial class UiShops : UiBase, IPageJumpTarget
         OnFuncBtnClick(func);
     }
 
+    /// <param name="btn">-1 for any tab.</param>
+    public bool IsOnPage(int page, int btn) => page == currentPage && (btn == -1 || btn == currentBtn);
+
     public void OnPageBtnClick(int index, bool force)
     {
         if (index == currentPage && !force)

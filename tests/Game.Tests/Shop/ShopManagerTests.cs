@@ -132,6 +132,25 @@ public sealed class ShopManagerTests
     }
 
     [Fact]
+    public void Where_nobody_can_pay_the_player_reads_it_and_has_nothing_to_decide()
+    {
+        ShopManager.ShowRechargeClosedBetaTips();
+        _scene.Run(0.5);
+        Assert.Equal((true, false, false), (Dialog.Find("yes")!.IsActive, Dialog.Find("no")!.IsActive, Dialog.Find("go")!.IsActive));
+        _scene.Tap(Dialog.Find("yes")!);
+        Assert.False(_scene.Manager.IsUiValid(UiConfig.UiShopTips));
+    }
+
+    [Fact]
+    public void Whoever_gives_up_waiting_for_the_gifts_can_ask_for_them_again()
+    {
+        Assert.True(_shop.GetFirstRechargeInfo(force: true));
+        Assert.False(_shop.GetFirstRechargeInfo(force: true));
+        _shop.UnlockFirstRechargeRequest();
+        Assert.True(_shop.GetFirstRechargeInfo(force: true));
+    }
+
+    [Fact]
     public void After_a_lost_answer_the_shops_can_be_asked_again()
     {
         List<string> ends = [];
