@@ -31,8 +31,10 @@ public sealed class BattleTowerGuideController : Component
     private Vector2 m_arrowOffset;
     private bool m_isOver;
 
-    /// <summary>The hand, the field or the player's attention is not as it was.</summary>
-    private bool m_isOutdated;
+    /// <summary>Waits until the player is free to look.</summary>
+    private Routine? m_pointing;
+
+    private Routine? m_arrowDelay;
 
     /// <summary>The kind of the card that the finger points at.</summary>
     private TowerType? m_guidedType;
@@ -43,41 +45,131 @@ public sealed class BattleTowerGuideController : Component
 
     private static bool IsUpgradeStage => Stage is StageIds.SecondLesson or StageIds.LastLesson;
 
+    /// <summary>Null for what is done at once.</summary>
+    public IEnumerator<Wait>? GetDeferredActionRoutine(BattleTowerGuideDeferredAction action) => action switch
+    {
+        BattleTowerGuideDeferredAction.HideBuildGuideArrowAfterDelay => HideArrowLater(),
+        BattleTowerGuideDeferredAction.CancelHideBuildGuideArrowDelay => null,
+        _ => PointLater(),
+    };
+
+    /// <summary>For another battle.</summary>
+    public void ResetForShow()
+    {
+        m_buffSelectCount = 0;
+        m_isOver = false;
+        m_arrow.Box!.Offset = m_arrowOffset;
+        HideArrow();
+    }
+
+    /// <summary>Nothing is left to teach in this battle.</summary>
+    public void HideForBattleEnd()
+    {
+        m_isOver = true;
+        StopPointing();
+        HideArrow();
+        m_buildGuideArea?.Destroy();
+        m_buildGuideArea = null;
+        m_towerScrollView.AskedCells = null;
+    }
+
     protected override void Created()
     {
         m_arrowOffset = m_arrow.Box!.Offset;
-        m_towerScrollView.Changed += () => m_isOutdated = true;
+        m_towerScrollView.Changed += OnHandChanged;
+        EventManager.addEvent<object>(
+            EventName.Guide_Tower_Deferred_Action, action => OnDeferredAction((BattleTowerGuideDeferredAction)action), m_eventList);
         EventManager.addEvent<int, bool>(EventName.Game_Select_Buff, OnPicked, m_eventList);
         EventManager.addEvent<List<BuffBase>>(EventName.Game_OnSpecialBuffSelectedEnd, _ => OnPicked(0, true), m_eventList);
         EventManager.addEvent<List<BuffBase>, bool, bool>(EventName.Game_Buff_Random, (_, _, _) => StopPointing(), m_eventList);
         EventManager.addEvent<int, Vector2, int>(EventName.Tower_Build_Complete, OnBuilt, m_eventList);
         EventManager.addEvent<int, int, int, int, int>(EventName.Tower_UpLevel, OnLevel, m_eventList);
         EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Start, OnDragStart, m_eventList);
-        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_End, (_, _, _) => m_isOutdated = true, m_eventList);
-        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Interrupted, (_, _, _) => m_isOutdated = true, m_eventList);
-        EventManager.addEvent<int, int, int, Box>(EventName.Guide_TowerCard_Upgradeable, (_, _, _, _) => m_isOutdated = true, m_eventList);
-        EventManager.addEvent<GameOverState>(EventName.Game_Over, _ => Finish(), m_eventList);
+        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_End, OnPutBack, m_eventList);
+        EventManager.addEvent<int, int, int>(EventName.Guide_TowerCard_Drag_Interrupted, OnPutBack, m_eventList);
+        EventManager.addEvent<int, int, int, Box>(EventName.Guide_TowerCard_Upgradeable, (_, _, _, _) => TryPoint(), m_eventList);
+        EventManager.addEvent<GameOverState>(EventName.Game_Over, _ => HideForBattleEnd(), m_eventList);
     }
 
-    protected override void Enabled()
-    {
-        m_buffSelectCount = 0;
-        m_isOver = false;
-        m_arrow.Box!.Offset = m_arrowOffset;
-        SetArrowVisible(false);
-    }
+    protected override void Enabled() => ResetForShow();
 
-    protected override void Disabled() => Finish();
+    protected override void Disabled() => HideForBattleEnd();
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
-    protected override void Update()
+    private static void Defer(BattleTowerGuideDeferredAction action) =>
+        EventManager.sendEvent<object>(EventName.Guide_Tower_Deferred_Action, action);
+
+    /// <summary>Only the first battles teach anything.</summary>
+    private static void Defer(BattleTowerGuideDeferredAction toBuild, BattleTowerGuideDeferredAction toUpgrade)
     {
-        if (m_isOutdated && !m_isOver && !m_buffView.Object.IsActive)
+        if (IsUpgradeStage)
         {
-            m_isOutdated = false;
+            Defer(toUpgrade);
+        }
+        else if (Stage == StageIds.FirstLesson)
+        {
+            Defer(toBuild);
+        }
+    }
+
+    private void OnDeferredAction(BattleTowerGuideDeferredAction action)
+    {
+        if (action is BattleTowerGuideDeferredAction.HideBuildGuideArrowAfterDelay or BattleTowerGuideDeferredAction.CancelHideBuildGuideArrowDelay)
+        {
+            Replace(ref m_arrowDelay);
+        }
+        else
+        {
+            Replace(ref m_pointing);
+        }
+
+        void Replace(ref Routine? routine)
+        {
+            routine?.Stop();
+            routine = IsRunning && GetDeferredActionRoutine(action) is { } steps ? StartRoutine(steps) : null;
+        }
+    }
+
+    private void OnHandChanged()
+    {
+        if (m_towerScrollView.FindFirst(static _ => true) == null)
+        {
+            // Nothing is left to put where the arrow points.
+            HideArrow();
+        }
+        TryPoint();
+    }
+
+    /// <summary>The hand or the field is not as it was.</summary>
+    private static void TryPoint() => Defer(BattleTowerGuideDeferredAction.TryShowBuildGuide, BattleTowerGuideDeferredAction.TryShowUpgradeGuide);
+
+    private static void OnPutBack(int towerId, int towerType, int upgradeTowerIndex)
+    {
+        Defer(BattleTowerGuideDeferredAction.ReshowBuildGuide, BattleTowerGuideDeferredAction.ReshowUpgradeGuide);
+        if (IsUpgradeStage)
+        {
+            Defer(BattleTowerGuideDeferredAction.RestoreUpgradeGuideMarker);
+        }
+    }
+
+    private IEnumerator<Wait> PointLater()
+    {
+        do
+        {
+            yield return Wait.Frame;
+        }
+        while (m_buffView.Object.IsActive);
+        if (!m_isOver)
+        {
             PointAtCard();
         }
+    }
+
+    private static IEnumerator<Wait> HideArrowLater()
+    {
+        yield return Wait.Seconds(BuildGuideArrowDuration);
+        SetArrowVisible(false);
     }
 
     private void PointAtCard()
@@ -85,11 +177,6 @@ public sealed class BattleTowerGuideController : Component
         if (FindCard() is not { } card)
         {
             StopPointing();
-            if (m_towerScrollView.FindFirst(static _ => true) == null)
-            {
-                // Nothing is left to put where it points.
-                SetArrowVisible(false);
-            }
             return;
         }
         m_guidedType = ((TowerCard)card.Card).Type;
@@ -139,8 +226,8 @@ public sealed class BattleTowerGuideController : Component
         {
             return;
         }
-        m_isOutdated = true;
         m_buffSelectCount++;
+        Defer(BattleTowerGuideDeferredAction.RestoreAfterBuffSelection, BattleTowerGuideDeferredAction.RestoreAfterBuffSelection);
         if (IsUpgradeStage && m_buffSelectCount == BuildGuideRequiredBuffSelectCount)
         {
             ShowArrow();
@@ -162,11 +249,14 @@ public sealed class BattleTowerGuideController : Component
 
     private void OnBuilt(int towerId, Vector2 place, int towerIndex)
     {
-        m_isOutdated = true;
         var type = CsvConfigManager.GetConfig<CsvTower>(towerId)?.TowerType;
         if (m_guidedType != null && (!IsUpgradeStage || type == (int)m_guidedType))
         {
-            Finish();
+            HideForBattleEnd();
+        }
+        else
+        {
+            TryPoint();
         }
     }
 
@@ -174,7 +264,7 @@ public sealed class BattleTowerGuideController : Component
     {
         if (m_guidedType != null && levelAfter > levelBefore)
         {
-            Finish();
+            HideForBattleEnd();
         }
     }
 
@@ -191,8 +281,13 @@ public sealed class BattleTowerGuideController : Component
     private void ShowArrow()
     {
         SetArrowVisible(true);
-        World.Tweens.Kill(m_arrow);
-        World.Tweens.Call(BuildGuideArrowDuration, static () => SetArrowVisible(false)).For(m_arrow).InGameTime();
+        Defer(BattleTowerGuideDeferredAction.HideBuildGuideArrowAfterDelay);
+    }
+
+    private static void HideArrow()
+    {
+        Defer(BattleTowerGuideDeferredAction.CancelHideBuildGuideArrowDelay);
+        SetArrowVisible(false);
     }
 
     private static void SetArrowVisible(bool isVisible) => EventManager.sendEvent(EventName.Guide_Visivle_Arrow, isVisible);
@@ -208,20 +303,9 @@ public sealed class BattleTowerGuideController : Component
         {
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, 0);
         }
-        if (UiManager.Instance.IsUiValid(UiConfig.UiFingerHelper))
+        if (UiManager.Instance.GetUi(UiConfig.UiFingerHelper) is UiFingerHelper finger && finger.IsValid())
         {
-            UiManager.Instance.Hide(UiConfig.UiFingerHelper);
+            finger.HideGuideVisuals();
         }
-    }
-
-    /// <summary>The player knows it now, or the battle is over.</summary>
-    private void Finish()
-    {
-        m_isOver = true;
-        StopPointing();
-        SetArrowVisible(false);
-        m_buildGuideArea?.Destroy();
-        m_buildGuideArea = null;
-        m_towerScrollView.AskedCells = null;
     }
 }

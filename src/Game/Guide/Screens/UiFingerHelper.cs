@@ -76,6 +76,12 @@ public sealed class UiFingerHelper : UiBase
 
     public void HideGuideText() => m_textRoot.Object.SetActive(false);
 
+    public void HideGuideVisuals()
+    {
+        SetHintVisible(false);
+        UiManager.Instance.Hide(m_uiConfig);
+    }
+
     protected override void OnShow()
     {
         base.OnShow();
