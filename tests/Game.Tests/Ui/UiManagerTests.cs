@@ -108,6 +108,16 @@ public sealed class UiManagerTests
     }
 
     [Fact]
+    public void Who_asks_for_a_screen_of_another_class_gets_nothing()
+    {
+        List<UiBase?> got = [Show(Popup)];
+        Manager.Show<OwnWayScreen>(Popup, got.Add);
+        Manager.Load<OwnWayScreen>(Popup, got.Add);
+        Assert.Equal([true, false, false], got.Select(static screen => screen != null));
+        Assert.True(Manager.IsUiValid(Popup));
+    }
+
+    [Fact]
     public void A_screen_may_appear_and_leave_in_its_own_way()
     {
         UiConfigStruct config = new("Own", AssetBundleName.Common, UiViewType.Pop, UiActionType.Anything);

@@ -45,7 +45,7 @@ public sealed class UiManager : Component
 
     public void Show(UiConfigStruct uiConfig) => Show<UiBase>(uiConfig);
 
-    /// <param name="callback">Fills the screen; it runs when the screen's show has begun.</param>
+    /// <param name="callback">Fills the screen; it runs when the screen's show has begun. Who names a class that the screen has not gets null.</param>
     public void Show<T>(UiConfigStruct uiConfig, Action<T>? callback = null)
         where T : UiBase
     {
@@ -53,7 +53,7 @@ public sealed class UiManager : Component
         if (layer.HasUi(uiConfig))
         {
             layer.Show(uiConfig);
-            callback?.Invoke((T)layer.GetUi(uiConfig)!);
+            callback?.Invoke((layer.GetUi(uiConfig) as T)!);
             return;
         }
         Load<T>(uiConfig, _ => Show(uiConfig, callback));
@@ -66,7 +66,7 @@ public sealed class UiManager : Component
         var layer = GetUiLayer(config.type);
         if (layer.GetUi(config) is { } known)
         {
-            callback?.Invoke((T)known);
+            callback?.Invoke((known as T)!);
             return;
         }
         AssetBundleManager.Instance.LoadAsset<Template>(config.bundleName, config.name, template =>
@@ -74,7 +74,7 @@ public sealed class UiManager : Component
             if (template != null && Create<T>(config, template, layer) is { } ui)
             {
                 var kept = layer.AddUi(ui);
-                callback?.Invoke((T)kept);
+                callback?.Invoke((kept as T)!);
             }
         });
     }
