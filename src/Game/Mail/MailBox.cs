@@ -16,6 +16,10 @@ public static class MailBox
                 user.SetEmailData(reply.email_list ?? []);
                 RedPointManager.Instance.CheckRedPoint(RedPointType.Menu_Mail);
             }
+            else if (action != MailAction.Read)
+            {
+                UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError);
+            }
             done?.Invoke(reply.ret == 1);
         });
 }

@@ -198,6 +198,7 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         else
         {
             ZyLog.Log(LogModule.Sys, $"领取任务奖励失败：{ret} {info}");
+            UiToast.ShowReason(info, CommonTextKeys.ClaimFailed);
         }
     }
 
