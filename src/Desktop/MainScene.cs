@@ -32,6 +32,7 @@ internal static class MainScene
         marks.Box!.Sides = Sides.Keep;
         marks.Add<EffectTextRootCameraOffset>();
         AddSheet("Rings", marks).Add<CDProgressManager>();
+        AddSheet("Debuffs", marks).Add<DebuffViewManager>();
         AddSheet("Arrows", marks).Add<EffectTowerUpManager>();
     }
 

@@ -40,8 +40,11 @@ public sealed class BuffControllerTests
     }
 
     [Fact]
-    public void An_equal_buff_removes_the_stored_one()
+    public void An_equal_buff_removes_the_stored_one_and_its_sign()
     {
+        List<string> signs = [];
+        _buffs.SetDebuffNotifyShowCallback(_ => signs.Add("show"));
+        _buffs.SetDebuffNotifyHideCallback(_ => signs.Add("hide"));
         TestBuff stored = new(5, BuffEffectType.Debuff);
         stored.SetSourceBuffID(3);
         _buffs.AddBuff(stored);
@@ -50,8 +53,9 @@ public sealed class BuffControllerTests
         other.SetSourceBuffID(4);
         _buffs.RemoveBuff(other, true);
         _buffs.RemoveBuff(new TestBuff(6, BuffEffectType.Debuff), true);
-        Assert.Empty(stored.Calls);
+        Assert.Equal(["show"], signs);
         _buffs.RemoveBuff(new TestBuff(5, BuffEffectType.Debuff), true);
+        Assert.Equal(["show", "hide"], signs);
         Assert.Equal(["removed"], stored.Calls);
     }
 
@@ -120,7 +124,7 @@ public sealed class BuffControllerTests
         monster.Update(1.5f);
         Assert.True(Stun(0));
 
-        bool Stun(int priority) => debuffs.TryApplyStun(1, 0, priority, immunityDuration: 1.5f);
+        bool Stun(int priority) => debuffs.TryApplyStun(1, 0, null, priority, immunityDuration: 1.5f);
     }
 
     [Theory]

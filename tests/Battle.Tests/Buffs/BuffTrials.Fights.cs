@@ -164,7 +164,7 @@ internal static partial class BuffTrials
         var monster = board.Near(unit);
         foreach (var state in states)
         {
-            monster.GetUnit().AddDebuff(state == AbnormalState.Stun ? new StunDebuff().Begin(9, 0, 1, 0) : new MoveSpeedDebuff().Begin(0.1f, 9, 0));
+            monster.GetUnit().AddDebuff(state == AbnormalState.Stun ? new StunDebuff().Begin(9, 0, null, 1, 0) : new MoveSpeedDebuff().Begin(0.1f, 9, 0));
         }
         return Hit(unit, monster);
     }

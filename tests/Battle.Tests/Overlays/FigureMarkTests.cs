@@ -3,7 +3,7 @@ using Game;
 
 namespace Battle.Tests;
 
-/// <summary>How figures appear, wince and fade.</summary>
+/// <summary>How figures appear and wince, and the signs of what they suffer from.</summary>
 public sealed class FigureMarkTests
 {
     private readonly Field _field = new(Field.Quiet);
@@ -50,6 +50,42 @@ public sealed class FigureMarkTests
         fade.StopFade();
         _field.Run.Play(1);
         Assert.Equal((1, 0.5f), (ends, shot.Get<SpriteGroup>()!.Alpha));
+    }
+
+    [Fact]
+    public void Signs_run_out_with_their_states_and_the_last_one_takes_the_view_along()
+    {
+        var view = DebuffViewManager.Instance.CreatePrefab();
+        view.AddDebuff(AbnormalState.Burn, 1);
+        view.AddDebuff(AbnormalState.Poison, DebuffView.Endless);
+        _field.Run.Play(0.5);
+        // Begins anew and lasts two seconds.
+        view.AddDebuff(AbnormalState.Burn, 1);
+        var burn = view.Object.Find("burn")!;
+        _field.Run.Play(1.9);
+        Assert.True(burn.IsActive);
+        _field.Run.Play(0.2);
+        Assert.False(burn.IsActive);
+        Assert.True(view.Object.Find("poison")!.IsActive);
+        view.HideDebuff(AbnormalState.Poison);
+        Assert.False(view.Object.IsActive);
+    }
+
+    [Fact]
+    public void Signs_go_with_the_states_of_their_monster_and_with_the_monster()
+    {
+        var monster = Field.Put(11, 2, 6);
+        DebuffView[] views = [.. DebuffViewManager.Instance.Object.Children.Select(static child => child.Get<DebuffView>()!)];
+        monster.GetUnit().AddDebuff(new MoveSpeedDebuff().Begin(0.5f, 0.5f, 0));
+        Array.ForEach(views, static view => view.AddDebuff(AbnormalState.Slow, DebuffView.Endless));
+        _field.Run.Play(0.4);
+        Assert.All(views, static view => Assert.True(view.HasVisibleDebuff()));
+        _field.Run.Play(0.2);
+        var own = Assert.Single(views, static view => !view.HasVisibleDebuff());
+        own.AddDebuff(AbnormalState.Stun, DebuffView.Endless);
+        monster.TakeDamage(null, new DamageStruct(BigNumber.FromDouble(1e10), false, UnitType.Hero, AbnormalState.None, Vector2.Zero));
+        _field.Run.Step();
+        Assert.False(own.Object.ActiveSelf);
     }
 
     [Fact]

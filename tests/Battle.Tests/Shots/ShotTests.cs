@@ -47,7 +47,7 @@ public sealed class ShotTests
         target.Object.SetActive(false);
         target.Object.SetActive(true);
         var hp = HpProgressManager.Instance.CreateHpPrefab();
-        target.Init(new Vector2(3, 9), hp, target.GetUnit(), EnemyType.Normal, false, 0);
+        target.Init(new Vector2(3, 9), hp, DebuffViewManager.Instance.CreatePrefab(), target.GetUnit(), EnemyType.Normal, false, 0);
         m_field.Run.Play(1.5);
         Assert.Equal(0, Lost(target));
     }

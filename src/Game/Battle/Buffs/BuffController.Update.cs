@@ -34,7 +34,7 @@ public sealed partial class BuffController
     }
 
     /// <summary>Stuns the owner unless he is dead, immune or stunned as strongly already.</summary>
-    public bool TryApplyStun(float duration, int sourceBuffID, int priority, float immunityDuration)
+    public bool TryApplyStun(float duration, int sourceBuffID, UnitAttributes? sourceUnit, int priority, float immunityDuration)
     {
         if (duration <= 0 || m_ownerUnit?.IsDead() == true)
         {
@@ -53,7 +53,7 @@ public sealed partial class BuffController
         {
             return false;
         }
-        var stun = Spare<StunDebuff>().Begin(duration, sourceBuffID, priority, immunityDuration);
+        var stun = Spare<StunDebuff>().Begin(duration, sourceBuffID, sourceUnit, priority, immunityDuration);
         stun.OnApply();
         AddBuff(stun);
         return true;

@@ -15,6 +15,8 @@ public sealed partial class BuffController
     private UnitAttributes? m_ownerUnit;
     private SceneObject? m_ownerTransform;
     private ElementalTowerElement m_currentElement = ElementalTowerElement.Empty;
+    private Action<BuffBase>? _onDebuffNotifyShow;
+    private Action<BuffBase>? _onDebuffNotifyHide;
 
     /// <param name="listenToEvents">Then <see cref="RemoveEventList"/> must be called when the owner goes.</param>
     public BuffController(BuffTargetType targetType, bool listenToEvents)
@@ -45,6 +47,10 @@ public sealed partial class BuffController
         }
     }
 
+    public void SetDebuffNotifyShowCallback(Action<BuffBase>? callback) => _onDebuffNotifyShow = callback;
+
+    public void SetDebuffNotifyHideCallback(Action<BuffBase>? callback) => _onDebuffNotifyHide = callback;
+
     /// <summary>Keeps the buff, unless one of its kind takes it in.</summary>
     public void AddBuff(BuffBase? buff)
     {
@@ -61,6 +67,10 @@ public sealed partial class BuffController
         {
             m_buffs.Add(buff);
             m_byAbility.Forget();
+        }
+        if (buff.EffectType == BuffEffectType.Debuff)
+        {
+            _onDebuffNotifyShow?.Invoke(buff);
         }
         if (m_ownerTransform.IsAlive())
         {
@@ -271,6 +281,10 @@ public sealed partial class BuffController
             buff.HudChanged -= OnHudBuffChanged;
         }
         LetGo(buff);
+        if (buff.EffectType == BuffEffectType.Debuff)
+        {
+            _onDebuffNotifyHide?.Invoke(buff);
+        }
         Keep(buff);
     }
 

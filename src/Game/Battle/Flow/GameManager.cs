@@ -45,8 +45,8 @@ public sealed partial class GameManager : Manager<GameManager>
         // Reloaded and destroyed in this order, the board first.
         m_managerList =
         [
-            TileMapHelper.Instance, MonsterManager.Instance, HpProgressManager.Instance, CDProgressManager.Instance, GameStateManager.Instance,
-            EffectTextManager.Instance, EffectTowerUpManager.Instance, FullSceenEffectManager.Instance,
+            TileMapHelper.Instance, MonsterManager.Instance, HpProgressManager.Instance, CDProgressManager.Instance, DebuffViewManager.Instance,
+            GameStateManager.Instance, EffectTextManager.Instance, EffectTowerUpManager.Instance, FullSceenEffectManager.Instance,
             TowerManager.Instance, BulletManager.Instance, RoleManager.Instance, GameData.Instance, PickupItemManager.Instance,
             ActiveItemManager.Instance, BattleStatistics.Instance, BuffCardManager.Instance,
         ];
@@ -54,6 +54,7 @@ public sealed partial class GameManager : Manager<GameManager>
         TileMapHelper.Instance.Init(stage);
         HpProgressManager.Instance.Init();
         CDProgressManager.Instance.Init();
+        DebuffViewManager.Instance.Init();
         GameStateManager.Instance.Init();
         EffectTextManager.Instance.Init();
         FullSceenEffectManager.Instance.Init();

@@ -52,6 +52,7 @@ public partial class MonsterBase
     private void HideMarks()
     {
         m_hpProgress?.SetVisible(false);
+        m_debuffView?.SetVisible(false);
     }
 
     // What the kill earns is up to those who listen.
@@ -99,6 +100,8 @@ public partial class MonsterBase
         IsActing = m_isInit = false;
         m_hpProgress?.ObjectReuse();
         m_hpProgress = null;
+        m_debuffView?.ObjectReuse();
+        m_debuffView = null;
         m_unit.RemoveEventList();
     }
 }

@@ -47,6 +47,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     private Action? m_OnObjectReuse;
     private CsvMonster? m_monsterConfig;
     private HpProgress? m_hpProgress;
+    private DebuffView? m_debuffView;
     private Vector2 m_hpOffset;
     private int m_bulletId;
     private float m_attackRange;
@@ -93,7 +94,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     public void SetObjectReuseAction(Action reuse) => m_OnObjectReuse = reuse;
 
     /// <summary>Lets a pooled copy appear.</summary>
-    public void Init(Vector2 point, HpProgress hpProgress, UnitAttributes unit, EnemyType enemyType, bool isFlying, int bulletId)
+    public void Init(Vector2 point, HpProgress hpProgress, DebuffView debuffView, UnitAttributes unit, EnemyType enemyType, bool isFlying, int bulletId)
     {
         RuntimeID = s_runTimeID++;
         (WaveProgress, SpawnSource) = (-1, EnemySpawnSource.Wave);
@@ -106,7 +107,10 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         m_hpProgress = hpProgress;
         hpProgress.Init(unit.MaxHealthBig, unit.CurHealthBig, enemyType switch { EnemyType.Boss => 3, EnemyType.Elite => 2, _ => 0 });
         hpProgress.SetVisible(IsLeader);
+        m_debuffView = debuffView;
+        debuffView.SetVisible(false);
         unit.GetDebuffController().SetBuffDamageHandler(OnDebuffDamage);
+        unit.SetDebuffNotifyHideCallback(debuff => m_debuffView?.HideDebuff(debuff.AbnormalState));
         ForgetWay(point);
         m_lastAttackTime = 0;
         m_body.SetActive(true);
@@ -168,5 +172,6 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
     {
         var place = Object.WorldPosition + m_hpOffset + m_jolt.Rest;
         m_hpProgress?.UpdatePosition(place);
+        m_debuffView?.UpdatePosition(place);
     }
 }

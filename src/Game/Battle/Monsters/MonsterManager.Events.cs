@@ -17,7 +17,7 @@ public sealed partial class MonsterManager
         if (stunDuration > 0)
         {
             ForEachAliveMonster(monster =>
-                monster.GetDebuffController()?.TryApplyStun(stunDuration, 0, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
+                monster.GetDebuffController()?.TryApplyStun(stunDuration, 0, null, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
         }
     }
 

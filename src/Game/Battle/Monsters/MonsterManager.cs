@@ -129,7 +129,8 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
     {
         monster.MonsterID = row.ID;
         monster.SetObjectReuseAction(() => pool.ReturnObject(monster));
-        monster.Init(position, HpProgressManager.Instance.CreateHpPrefab(), unit, type, row.IsFlying == 1, row.BulletId);
+        monster.Init(position, HpProgressManager.Instance.CreateHpPrefab(), DebuffViewManager.Instance.CreatePrefab(), unit, type,
+            row.IsFlying == 1, row.BulletId);
     }
 
     private static void Announce(MonsterBase monster) => EventManager.sendEvent(

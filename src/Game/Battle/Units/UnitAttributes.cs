@@ -77,6 +77,10 @@ public sealed partial class UnitAttributes
     /// <summary>A tower has reached this level of the battle.</summary>
     public void UpLevel(int level) => m_bonusStats.AttackModifier = (level - 1) * AttackPerTowerLevel;
 
+    public void SetDebuffNotifyShowCallback(Action<BuffBase>? callback) => m_debuff.SetDebuffNotifyShowCallback(callback);
+
+    public void SetDebuffNotifyHideCallback(Action<BuffBase>? callback) => m_debuff.SetDebuffNotifyHideCallback(callback);
+
     public void AddBuff(BuffBase buff) => m_buff.AddBuff(buff);
 
     public void AddDebuff(BuffBase debuff) => m_debuff.AddBuff(debuff);

@@ -88,7 +88,7 @@ public sealed class ActiveItemMeteorite : Component
         damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_heroUnit, defender);
         m_heroUnit.GetBuffController().OnHit(m_heroUnit, defender, ref damage, isFirst ? null : s_ignoredHitBuffs);
         monster.TakeDamage(m_heroUnit, damage);
-        defender.GetDebuffController().TryApplyStun(m_stunTime, 0, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
+        defender.GetDebuffController().TryApplyStun(m_stunTime, 0, m_heroUnit, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
     }
 
     /// <summary>Unlike other hits, a critical one counts its factor alone, and weaknesses only strengthen what the card itself strengthens.</summary>

@@ -22,7 +22,7 @@ public sealed class StunOnAoeAttackInRangeBuff(string explain, BuffTargetType ta
         foreach (var monster in s_found)
         {
             monster.GetUnit().GetDebuffController().TryApplyStun(
-                _duration, RuntimeID, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
+                _duration, RuntimeID, source, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
         }
     }
 }

@@ -20,6 +20,6 @@ public sealed class StunOnDeathBuff(string explain, BuffTargetType targetType, f
         _lastTriggerTime = now;
         FullSceenEffectManager.Instance.Play(FullSceenEffectType.Normal);
         MonsterManager.Instance.ForEachAliveMonster(monster => monster.GetDebuffController()?.TryApplyStun(
-            _stunDuration, RuntimeID, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
+            _stunDuration, RuntimeID, unit, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
     }
 }

@@ -16,7 +16,7 @@ public sealed class StunOnAttackBuff(string explain, BuffTargetType targetType, 
         if (IsLivingMonster(target) && _duration > 0 && RandomProc(_procChance))
         {
             target.GetDebuffController().TryApplyStun(
-                _duration, RuntimeID, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
+                _duration, RuntimeID, attacker, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
         }
     }
 }
