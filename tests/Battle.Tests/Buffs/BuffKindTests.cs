@@ -352,10 +352,56 @@ public sealed partial class BuffKindTests
     public void Kinds_without_a_row_work_too()
     {
         var hero = BuffBoard.HeroUnit;
+        var points = hero.GetBuffController().GetAttackBase();
         hero.AddBuff(new DodgeBuff("", BuffTargetType.Role, [5]));
         hero.AddBuff(new EnemyDamageTakenBuff("", BuffTargetType.RoleAndTower, [0.1f]));
+        hero.AddBuff(new SplashDamageBonusBuff("", BuffTargetType.Role, [30]));
+        hero.AddBuff(new ProjectileSpeedBuff("", BuffTargetType.Role, [20]));
+        hero.AddBuff(new DebuffBaseAttackReduction("", BuffTargetType.Role, [7]));
         BonusStats bonus = new(hero.GetBuffController());
-        Assert.Equal((0.05f, 0.1f), (bonus.Dodge, bonus.DamageIncrease));
+        Assert.Equal((0.05f, 0.1f, 0.3f, 0.2f), (bonus.Dodge, bonus.DamageIncrease, bonus.AttackSplashDamage, bonus.ProjectileSpeed));
+        Assert.Equal(points - 7, hero.GetBuffController().GetAttackBase());
+
+        hero.AddBuff(new FrenzyPotionWaveEndBuff("", BuffTargetType.Role, [100, 10, 50]));
+        Assert.Equal(50.1, m_board.Told(EventName.Game_Add_Active_Madness_Potion, () => BuffTrials.CardsAfterWaves(m_board, 1)), 0.001);
+    }
+
+    /// <summary>Nor these, which bring cards.</summary>
+    [Fact]
+    public void Towers_come_when_they_are_picked_and_when_the_hero_gets_up_again()
+    {
+        AddTowersBuff gift = new("", BuffTargetType.Tower, [(int)TowerType.Cannon, 3]);
+        Assert.Equal(21 * 3, m_board.Told(EventName.Buff_AddTower, gift.OnSelect));
+
+        BuffBoard.HeroUnit.AddBuff(new GetTowerOnGameStartOrRoleResurrectionBuff("", BuffTargetType.Role, [(int)TowerType.Cannon]));
+        BuffBoard.HeroUnit.AddBuff(new GetTowerCountModifierBuff("", BuffTargetType.Role, [2]));
+        Assert.Equal(21 * 3, m_board.Told(EventName.Buff_AddTower, static () => EventManager.sendEvent(EventName.Game_Role_Resurrection)));
+    }
+
+    [Fact]
+    public void All_stoves_bake_faster_and_more_also_those_that_come_later()
+    {
+        var first = Field.Build(TowerType.Stove, 1, -2, 4);
+        new TowerStoveAddProduceCooldownModifierBuff("", BuffTargetType.Passive, []).OnApply();
+        new TowerStoveMaxProduceCountBuff("", BuffTargetType.Passive, []).OnApply();
+        foreach (var stove in (TowerBase[])[first, Field.Build(TowerType.Stove, 1, 2, 4)])
+        {
+            Assert.Equal((1, 1), (stove.GetBuffController().With<ProduceItemCooldownModifierBuff>().Count, stove.GetBuffController().With<IStoveProduce>().Count));
+        }
+        Assert.Empty(m_board.Tower.GetBuffController().With<IStoveProduce>());
+    }
+
+    /// <summary>From 3 cells and 50% to 2 cells and 60%.</summary>
+    [Fact]
+    public void A_wave_grows_by_the_rules_of_other_boosts()
+    {
+        ProjectileAtkBoostByDistanceBuff wave = new("", BuffTargetType.Tower, [3, 50]);
+        m_board.Tower.m_unit.AddBuff(wave);
+        Assert.Equal([0, 0, 0.5f], GrowthAt(1.9f, 2.9f, 3));
+        m_board.Tower.m_unit.AddBuff(new ProjectileAtkBoostByDistanceRuleBuff("", BuffTargetType.Tower, [3, 2, 50, 60]));
+        Assert.Equal([0, 0.6f, 0.6f], GrowthAt(1.9f, 2.9f, 3));
+
+        float[] GrowthAt(params float[] distances) => Array.ConvertAll(distances, wave.GetAtkBoostByDistanceModifier);
     }
 
     [Fact]
