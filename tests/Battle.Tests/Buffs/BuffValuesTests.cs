@@ -18,9 +18,9 @@ public sealed class BuffValuesTests
         Assert.Equal(1, _buffs.GetAttackModifierFactor());
         Add(20, InGameSelection);
         Add(20, InGameSelection);
-        Add(0, OutGameProgression);
+        Add(0, AbilityTree);
         AssertFactor(1.4f);
-        Add(20, OutGameProgression);
+        Add(20, AbilityTree);
         AssertFactor(1.4f * 1.2f);
 
         // A bucket counts in place of the source.
@@ -83,6 +83,19 @@ public sealed class BuffValuesTests
         _buffs.AddBuff(new Wound(0.5f, friend));
         Assert.Equal(0.8f, _buffs.GetDamageModifier(friend));
         Assert.Equal(0.3f, _buffs.GetDamageModifier(null));
+    }
+
+    [Fact]
+    public void Plain_attack_buffs_are_summed_for_whom_they_are()
+    {
+        _buffs.AddBuff(new AttackBoostBuff("", BuffTargetType.AllTower, [10]));
+        _buffs.AddBuff(new AttackBoostBuff("", BuffTargetType.RoleAndTower, [20]));
+        _buffs.AddBuff(new AttackBaseBuff("", BuffTargetType.Role, [7]));
+        Assert.Equal(0.3f, _buffs.GetAttackModifiers(BuffTargetType.Tower), 0.0001f);
+        Assert.Equal(0.2f, _buffs.GetAttackModifiers(BuffTargetType.Role), 0.0001f);
+        Assert.Equal(7, _buffs.GetAttackBase(BuffTargetType.Role));
+        Assert.Equal(0, _buffs.GetAttackBase(BuffTargetType.Tower));
+        Assert.Equal((2, 2, 0), (_buffs.GetBuffs(BuffTargetType.Tower).Count, _buffs.GetBuffs(BuffTargetType.Role).Count, _buffs.GetBuffs(BuffTargetType.Enemy).Count));
     }
 
     [Fact]

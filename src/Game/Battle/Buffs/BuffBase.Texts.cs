@@ -59,7 +59,7 @@ public abstract partial class BuffBase
         };
     }
 
-    public Sprite? GetHudIcon()
+    public virtual Sprite? GetHudIcon()
     {
         if (FindOwnIcon() is { } own)
         {
@@ -69,6 +69,10 @@ public abstract partial class BuffBase
     }
 
     public virtual string GetHudStackText() => "";
+
+    public virtual string GetHudTitle() => GetTitle();
+
+    public virtual string GetHudDescription() => ToString();
 
     // The sign of the row, unless the bar has a picture of its own for it.
     private Sprite? FindOwnIcon()

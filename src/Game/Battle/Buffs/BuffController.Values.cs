@@ -154,6 +154,11 @@ public sealed partial class BuffController
         return cooldown;
     }
 
+    /// <summary>Attack points of the plain attack buffs that are meant for the hero, towers or monsters.</summary>
+    public float GetAttackBase(BuffTargetType buffTarget) => Sum<AttackBaseBuff>(buff => buff.IsMeantFor(buffTarget) ? buff.AttackBase() : 0);
+
+    public float GetAttackModifiers(BuffTargetType buffTarget) => Sum<AttackBoostBuff>(buff => buff.IsMeantFor(buffTarget) ? buff.ModifyAttack() : 0);
+
     private float Sum<T>(Func<T, float> valueOf) where T : class
     {
         var sum = 0f;

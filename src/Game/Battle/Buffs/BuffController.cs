@@ -211,7 +211,25 @@ public sealed partial class BuffController
 
     public List<BuffBase> GetBuffs() => [.. m_buffs];
 
+    /// <summary>Those that are meant for the hero, towers or monsters.</summary>
+    public List<BuffBase> GetBuffs(BuffTargetType type)
+    {
+        if (type > (BuffTargetType.RoleAndTower | BuffTargetType.Enemy))
+        {
+            ZyLog.LogError(LogModule.Battle, "get buffs error,type not role|tower|enemy");
+            return [];
+        }
+        return m_buffs.FindAll(buff => buff.IsMeantFor(type));
+    }
+
     public List<BuffBase> GetBuffs(BuffEffectType effectType) => m_buffs.FindAll(buff => buff.EffectType == effectType);
+
+    /// <summary>Those that a tower of this kind would get.</summary>
+    public List<BuffBase> GetBuffs(TowerType towerType) => m_buffs.FindAll(buff => buff.TargetType switch
+    {
+        BuffTargetType.Tower => buff.GetTowerType() == towerType,
+        var target => target == BuffTargetType.AllTower || target.HasFlag(BuffTargetType.Tower),
+    });
 
     public void GetHudBuffs(List<BuffBase> results)
     {

@@ -4,6 +4,7 @@ namespace Game;
 public sealed partial class BuffManager
 {
     private const string AnyTowerKey = "picks.newTower";
+    private const int BringCardAfterWaves = 20039;
 
     /// <summary>A new buff; null without a row.</summary>
     /// <param name="values">In place of the row's values. The buff keeps the array, to make copies from.</param>
@@ -50,7 +51,7 @@ public sealed partial class BuffManager
     // Which card it brings is a number among the values, but a name for the player.
     private static string TextOf(CsvBuff row, float[] values)
     {
-        if (row.ID != (int)BuffCSVID.BringCardAfterWaves)
+        if (row.ID != BringCardAfterWaves)
         {
             return row.Explain_L;
         }

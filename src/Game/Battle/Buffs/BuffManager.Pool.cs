@@ -7,9 +7,6 @@ public sealed partial class BuffManager
     private const int EnemySide = 100;
     private const int NeverOffered = 300;
 
-    private const int TowerAttack = 2;
-    private const int TowerAttackSpeed = 3;
-
     private static readonly int[] m_heroOffers = [4, 5, 7];
     private static readonly int[] m_goldStageOffers = [10230, 10231, 10232, 10233, 10234];
     private static readonly int[] m_expStageOffers = [10240, 10241];
@@ -133,11 +130,11 @@ public sealed partial class BuffManager
         {
             return;
         }
-        if (row.HasAttackBuff == 1 && MakeFor(tower, TowerAttack) is { } attack)
+        if (row.HasAttackBuff == 1 && MakeFor(tower, (int)BuffCSVID.AddSomeTypeTowerAttack) is { } attack)
         {
             waiting.Add(attack);
         }
-        if (row.HasAttackSpeedBuff == 1 && MakeFor(tower, TowerAttackSpeed) is { } speed)
+        if (row.HasAttackSpeedBuff == 1 && MakeFor(tower, (int)BuffCSVID.AddSomeTypeTowerAttackSpeed) is { } speed)
         {
             waiting.Add(speed);
         }

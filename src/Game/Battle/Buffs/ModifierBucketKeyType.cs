@@ -9,6 +9,8 @@ public enum ModifierBucketKeyType
     AttackBoostOnTowerBuild = 3,
     AttackBoostOnTowerDiversity = 4,
     Aura1 = 100,
+    Aura2 = 101,
+    Aura3 = 102,
     TowerArrowSpeed = 103,
     BoostOnSpecialHero = 104,
     TowerAdjacent = 105,

@@ -7,9 +7,12 @@ public enum ModifierSourceGroup
     OutGameProgression = 1,
     InGameSelection = 2,
     HeroPassive = 3,
+    AbilityTree = 4,
     TowerAura = 5,
     TowerTypeAura = 6,
+    TemporaryProc = 7,
     BossDamage = 8,
+    EnemyTakenDamage = 9,
     SpecialMechanic = 10,
 
     /// <summary>Each kind of buff is a group of its own.</summary>

@@ -6,15 +6,14 @@ namespace Game;
 public sealed class RandomBuiltTowerAttackBuffOnBuild(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), ITowerBuildComplete
 {
-    private const int AddSomeTypeTowerAttack = 2;
-
     public override BuffEffectType EffectType => BuffEffectType.ExtraEffect;
 
     public void OnBuild(int towerID, Vector2 worldPos, int towerIndex)
     {
         TowerType[] types = [.. GameData.Instance.GetUseTowers().Where(static type =>
             CsvConfigManager.GetConfig<CsvTower>(TowerManager.GetTowerID(type, 1))?.HasAttackBuff == 1)];
-        if (types.Length > 0 && GameManager.Instance.FindOrPromoteTowerBuff(Chance.Rules.OneOf(types), AddSomeTypeTowerAttack) is { } offer)
+        if (types.Length > 0
+            && GameManager.Instance.FindOrPromoteTowerBuff(Chance.Rules.OneOf(types), (int)BuffCSVID.AddSomeTypeTowerAttack) is { } offer)
         {
             offer.OverrideSourceGroup(ModifierSourceGroup.InGameSelection);
             offer.OnSelect();
