@@ -158,6 +158,20 @@ public sealed partial class BuffKindTests
         double NewMonster() => m_board.Near(m_board.Tower.m_unit, health: 1e6).GetUnit().MaxHealthBig.ToDoubleClamped() / 1e6;
     }
 
+    /// <summary>Whatever the hit and the wall are known by.</summary>
+    [Fact]
+    public void A_hit_leaves_the_slow_of_a_wall_as_it_is()
+    {
+        var wall = BuffManager.CsvIdToBuff(10010, [3, 50])!;
+        m_board.Tower.m_unit.AddBuff(wall);
+        var monster = m_board.Near(m_board.Tower.m_unit).GetUnit();
+        m_board.Run.Play(0.1);
+        MoveSpeedDebuff.Apply(monster, BuffBoard.HeroUnit, 0.1f, 1, wall.RuntimeID);
+        Assert.Equal(0.6f, monster.GetDebuffController().GetMoveSpeed(), 0.001f);
+        m_board.Run.Play(1.1);
+        Assert.Equal(0.5f, monster.GetDebuffController().GetMoveSpeed(), 0.001f);
+    }
+
     [Fact]
     public void Thorns_fall_in_the_beat_of_each_card_played()
     {
@@ -361,6 +375,7 @@ public sealed partial class BuffKindTests
         BonusStats bonus = new(hero.GetBuffController());
         Assert.Equal((0.05f, 0.1f, 0.3f, 0.2f), (bonus.Dodge, bonus.DamageIncrease, bonus.AttackSplashDamage, bonus.ProjectileSpeed));
         Assert.Equal(points - 7, hero.GetBuffController().GetAttackBase());
+        Assert.Equal([true, false], new[] { 100f, 0 }.Select(static chance => new DodgeBuff("", BuffTargetType.Role, [chance]).TryDodge()));
 
         hero.AddBuff(new FrenzyPotionWaveEndBuff("", BuffTargetType.Role, [100, 10, 50]));
         Assert.Equal(50.1, m_board.Told(EventName.Game_Add_Active_Madness_Potion, () => BuffTrials.CardsAfterWaves(m_board, 1)), 0.001);

@@ -33,6 +33,9 @@ public interface IDamageIncreaseModifier
 public interface IDodgeModifier
 {
     float GetDodgeChance();
+
+    /// <summary>Rolls the dice at each call.</summary>
+    bool TryDodge();
 }
 
 /// <summary>In cells.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>A curse card: monsters that come while the player holds it have more health.</summary>
-public sealed class CommonCardDebuff(string explain, BuffTargetType targetType, float[] floats)
+public class CommonCardDebuff(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), ICardBuff
 {
     private const int HeldPenalty = 50015;

@@ -4,8 +4,6 @@ namespace Game;
 
 internal static class DamageKinds
 {
-    private const float AnyHealth = 100;
-
     public static readonly BuffFamily Table = new()
     {
         [10083, 10113, 10121, 10154, 10203] = static (text, v) => new AbnormalStrikeBuff(text, Tower, [v.V1]),
@@ -22,7 +20,7 @@ internal static class DamageKinds
         [10053, 10093, 10123, 10132, 10153, 10164, 10312] = static (text, v) => new ExecuteOnLowHealthBuff(text, Tower, [v.V1, v.V2]),
         [20080] = static (text, v) => new ExecuteOnLowHealthBuff(text, Role, [v.V1, v.V2]),
         [20095] = static (text, v) => new ExecuteOnLowHealthBuff(text, RoleAndTower, [v.V1, v.V2]),
-        [20010] = static (text, v) => new ExecuteOnLowHealthBuff(text, Role, [v.V1, AnyHealth]),
+        [20010] = static (text, v) => new ExecuteEnemyChanceBuff(text, Role, [v.V1]),
         [10092] = static (text, v) => new AttackKnockbackBuff(text, Tower, [100, 0.5f]),
         [20019] = static (text, v) => new OnHitLightningBuff(text, Role, [v.V1, v.V2, v.V3]),
         [10201] = static (text, v) => new OnFirstHitLightningBuff(text, Tower, [v.V1, v.V2]),

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Sends weak monsters home at once, but no leaders: the chance, and up to which health, both in percent.</summary>
-public sealed class ExecuteOnLowHealthBuff(string explain, BuffTargetType targetType, float[] floats)
+public class ExecuteOnLowHealthBuff(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), IHitTrigger
 {
     private readonly float _chance = NormalizePercent(floats[0]);

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>
 /// What its tower hands to others grows while it stands in a group of its kind: the points of percent, and the largest group (0 for any).
 /// </summary>
-public sealed class ExtraEffectModifierOnContinueBuildTowerBuff(string explain, BuffTargetType targetType, float[] floats)
+public class ExtraEffectModifierOnContinueBuildTowerBuff(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), IExtraAttributePercent
 {
     private readonly float _extraEffect = floats[0];

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Strikes more monsters at a time.</summary>
-public sealed class ProjectileCountBuff(string explain, BuffTargetType targetType, float[] floats)
+public class ProjectileCountBuff(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), IAdditionalProjectileModifier
 {
     private readonly int _additionalProjectiles = (int)floats[0];

@@ -10,7 +10,7 @@ internal static class ShotKinds
         [10023, 10030, 10041, 10061, 10101, 10110, 10124, 10133, 10150, 10162, 10182, 10301, 10310] =
             static (text, v) => new ProjectileCountBuff(text, Tower, [v.V1]),
         [20006] = static (text, v) => new ProjectileCountBuff(text, Role, [v.V1]),
-        [20020] = static (text, v) => new ProjectileCountBuff(text, Role, [1, 1]),
+        [20020] = static (text, v) => new ProjectileCountWithStockBuff(text, Role, [1, 1]),
         [20008] = static (text, v) => new ProjectileCountChanceBuff(text, Role, [v.V1, v.V2]),
         [10073, 10200] = static (text, v) => new ProjectileSizeBuff(text, Tower, [v.V1]),
         [20002] = static (text, v) => new ProjectileSizeBuff(text, Role, [v.V1]),

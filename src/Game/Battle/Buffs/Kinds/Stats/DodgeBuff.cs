@@ -9,4 +9,6 @@ public sealed class DodgeBuff(string explain, BuffTargetType targetType, float[]
     public override BuffEffectType EffectType => BuffEffectType.AttributeOnly;
 
     public float GetDodgeChance() => _chance;
+
+    public bool TryDodge() => RandomProc(_chance);
 }

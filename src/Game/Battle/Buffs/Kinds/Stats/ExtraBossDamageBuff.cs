@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>More damage to elites and bosses, in percent.</summary>
-public sealed class ExtraBossDamageBuff(string explain, BuffTargetType targetType, float[] floats)
+public class ExtraBossDamageBuff(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), IDamageBossModifier
 {
     private readonly float modify = NormalizePercent(floats[0]);

@@ -39,7 +39,7 @@ internal static class StatKinds
         [10032, 10051] = static (text, v) => new ExtraBossDamageBuff(text, Tower, [v.V1]).In(BossDamage),
         [20003] = static (text, v) => new ExtraBossDamageBuff(text, Role, [v.V1]).In(BossDamage),
         [20044] = static (text, v) => new ExtraBossDamageBuff(text, AllTower, [v.V1]).In(BossDamage),
-        [21015] = static (text, v) => new ExtraBossDamageBuff(text, RoleAndTower, [v.V1]).In(BossDamage),
+        [21015] = static (text, v) => new ExtraBossDamageEffectBuff(text, RoleAndTower, [v.V1]).In(BossDamage),
         [21002] = static (text, v) => new HealthRecoveryBoostBuff(text, Role, [v.V1]),
         [21008] = static (text, v) => new MoveSpeedBoostBuff(text, Role, [v.V1]),
         [20024] = static (text, v) => new DodgeBuff(text, Role, [v.V1]),

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>Slows all monsters near its tower: how far in cells, and the part of their speed in percent.</summary>
 public sealed class SlowNearbyUnitsBuff(string explain, BuffTargetType targetType, float[] floats)
-    : MonsterAuraBuff<MoveSpeedDebuff>(explain, targetType, floats)
+    : MonsterAuraBuff<SlowNearbyUnitsDebuff>(explain, targetType, floats)
 {
-    protected override MoveSpeedDebuff FillIn(MoveSpeedDebuff debuff, float percent) => debuff.Begin(NormalizePercent(percent), -1, RuntimeID);
+    protected override SlowNearbyUnitsDebuff FillIn(SlowNearbyUnitsDebuff debuff, float percent) => debuff.Begin(percent, RuntimeID);
 }
