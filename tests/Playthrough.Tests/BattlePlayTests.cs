@@ -125,6 +125,26 @@ public sealed class BattlePlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_listens_hears_which_card_makes_which_tower_stronger()
+    {
+        Enter();
+        var hand = Assert.Single(_player.World.FindAll<UiTowerScrollView>());
+        List<(int Card, int Type, int Tower, Box Place)> told = [];
+        EventManager.addEvent<int, int, int, Box>(EventName.Guide_TowerCard_Upgradeable, (card, type, tower, place) => told.Add((card, type, tower, place)));
+        var cake = TowerManager.GetTowerID(TowerType.Cake, 1);
+        EventManager.sendEvent(EventName.Buff_AddTower, cake);
+        Assert.Empty(told);
+        EventManager.sendEvent(EventName.Tower_Build, new Vector2(-0.5f, -0.5f), cake);
+        var tower = Assert.Single(TowerManager.Instance.GetAllTower());
+        EventManager.sendEvent(EventName.Buff_AddTower, cake);
+        Assert.True(hand.TryGetFirstUpgradeableTowerCard(out var card, out var towerIndex));
+        Assert.Equal((cake, (int)TowerType.Cake, towerIndex, card!.Box!), Assert.Single(told));
+        Assert.Equal(tower.m_towerIndex, towerIndex);
+        Assert.True(hand.TryGetFirstTowerCardTarget(out var first));
+        Assert.Equal(_player.WaitFor(Card).Box, first);
+    }
+
+    [Fact]
     public void A_tower_is_built_where_its_card_is_seen_also_when_the_board_has_moved_meanwhile()
     {
         Enter();

@@ -213,7 +213,7 @@ public sealed class BattleTowerGuideController : Component
     {
         if (IsUpgradeStage)
         {
-            return m_towerScrollView.FindFirst(static card => TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(card.Type, card.Size, out _));
+            return m_towerScrollView.TryGetFirstUpgradeableTowerCard(out var card, out _) ? card : null;
         }
         var isReady = Stage == StageIds.FirstLesson && m_buffSelectCount >= BuildGuideRequiredBuffSelectCount
             && GuideTaskManager.Instance.HasGuideStarted(Stage1BattleIntroGuideKey);

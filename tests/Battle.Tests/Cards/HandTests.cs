@@ -61,6 +61,14 @@ public sealed class HandTests
     }
 
     [Fact]
+    public void Towers_and_tools_come_by_events_of_their_own_too()
+    {
+        EventManager.sendEvent(EventName.Buff_Extra_Tower, TowerType.Arrow);
+        EventManager.sendEvent(EventName.Game_Add_Active_Add_Tower);
+        Assert.Equal("Arrow1 AddTower", Cards);
+    }
+
+    [Fact]
     public void No_more_than_ten_spades_fit_into_the_hand_and_pickaxes_can_become_spades()
     {
         for (var i = 0; i < 12; i++)

@@ -15,6 +15,7 @@ public sealed partial class Hand
     private void ListenForCards(EventManager.EventHandlerList events)
     {
         EventManager.addEvent<int>(EventName.Buff_AddTower, id => AddTowers(id), events);
+        EventManager.addEvent<TowerType>(EventName.Buff_Extra_Tower, type => AddTowers(TowerManager.GetTowerID(type, 1)), events);
         EventManager.addEvent<int>(EventName.Ui_CardScrollView_ShowCard, AddCard, events);
         EventManager.addEvent<int>(EventName.Buff_AddCard, OnAddCard, events);
         EventManager.addEvent<int, int, int>(EventName.Buff_RemoveCard, OnRemoveCard, events);
@@ -26,6 +27,7 @@ public sealed partial class Hand
             (id, speed, seconds) => AddActiveItem(id, [speed, seconds]), events);
         EventManager.addEvent(EventName.Game_Add_Active_Shovel, () => AddActiveItem(ActiveItemID.Shovel, []), events);
         EventManager.addEvent(EventName.Game_Add_Active_Pickaxe, () => AddActiveItem(ActiveItemID.Pickaxe, []), events);
+        EventManager.addEvent(EventName.Game_Add_Active_Add_Tower, () => AddActiveItem(ActiveItemID.AddTower, []), events);
         EventManager.addEvent(EventName.Game_Add_Active_RandomCard, AddRandomActiveItem, events);
         EventManager.addEvent(EventName.Game_Add_Active_RandomTower, AddRandomTower, events);
         EventManager.addEvent<float, float>(EventName.Game_Add_Active_FireBall,

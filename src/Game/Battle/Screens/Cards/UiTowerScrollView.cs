@@ -56,6 +56,22 @@ public sealed class UiTowerScrollView : Component
     public UiItemTowerGrid? FindFirst(Func<TowerCard, bool> isWanted) =>
         m_hand?.Cards.OfType<TowerCard>().FirstOrDefault(isWanted) is { } card ? Find(card) as UiItemTowerGrid : null;
 
+    /// <summary>The first tower card, for guides that point at it.</summary>
+    public bool TryGetFirstTowerCardTarget(out Box? target)
+    {
+        target = FindFirst(static _ => true)?.Box;
+        return target != null;
+    }
+
+    /// <summary>A card that would make a tower on the field stronger, and that tower.</summary>
+    public bool TryGetFirstUpgradeableTowerCard(out UiItemTowerGrid? card, out int upgradeTowerIndex)
+    {
+        var index = 0;
+        card = FindFirst(tower => TowerManager.Instance.TryGetFirstUpgradeableTowerIndex(tower.Type, tower.Size, out index));
+        upgradeTowerIndex = index;
+        return card != null;
+    }
+
     /// <returns>False while another card is held.</returns>
     public bool TryLift(UiHandCard card, bool byMouse)
     {
@@ -225,7 +241,16 @@ public sealed class UiTowerScrollView : Component
         card.Object.Destroy();
     }
 
-    private void OnGrown(HandCard card) => Find(card)?.PlayWhiteFlash();
+    private void OnGrown(HandCard card)
+    {
+        Find(card)?.PlayWhiteFlash();
+        if (card is TowerCard && EventManager.hasEvent(EventName.Guide_TowerCard_Upgradeable)
+            && TryGetFirstUpgradeableTowerCard(out var found, out var towerIndex))
+        {
+            var tower = (TowerCard)found!.Card;
+            EventManager.sendEvent(EventName.Guide_TowerCard_Upgradeable, tower.TowerID, (int)tower.Type, towerIndex, found.Box!);
+        }
+    }
 
     private static void TellGuide(EventName name, TowerCard card)
     {
