@@ -36,6 +36,7 @@ internal static partial class BuffTextCheck
         [30506] = [6],
         [30508] = [8],
         [30509] = [9],
+        [30512] = [12],
     };
 
     public static void Run(SourceTable buffs, CellTexts texts)

@@ -260,6 +260,19 @@ public sealed partial class BuffKindTests
     }
 
     [Fact]
+    public void A_boost_for_towers_on_twelve_cells_passes_smaller_ones_by()
+    {
+        var mine = Field.Build(TowerType.Mine, 1, 0, 2);
+        Assert.Equal([1.2f, 1], new[] { mine, m_board.Tower }.Select(static tower =>
+        {
+            var buffs = tower.GetBuffController();
+            var before = buffs.GetAttackModifierFactor();
+            buffs.AddBuff(BuffManager.CsvIdToBuff(30512, [20]));
+            return MathF.Round(buffs.GetAttackModifierFactor() / before, 3);
+        }));
+    }
+
+    [Fact]
     public void Fellows_within_reach_join_in_once()
     {
         var (first, second) = (Field.Build(TowerType.BowLing, 1, -6, 4), Field.Build(TowerType.BowLing, 1, -2, 4));
@@ -361,14 +374,14 @@ public sealed partial class BuffKindTests
         Assert.Equal([(10, 3)], changed);
     }
 
-    /// <summary>No row makes these.</summary>
+    /// <summary>Fights do not ask for the first two, and no row makes the others.</summary>
     [Fact]
-    public void Kinds_without_a_row_work_too()
+    public void Kinds_that_nobody_meets_work_too()
     {
         var hero = BuffBoard.HeroUnit;
         var points = hero.GetBuffController().GetAttackBase();
-        hero.AddBuff(new DodgeBuff("", BuffTargetType.Role, [5]));
-        hero.AddBuff(new EnemyDamageTakenBuff("", BuffTargetType.RoleAndTower, [0.1f]));
+        hero.AddBuff(BuffManager.CsvIdToBuff(20024)!);
+        hero.AddBuff(BuffManager.CsvIdToBuff(20037)!);
         hero.AddBuff(new SplashDamageBonusBuff("", BuffTargetType.Role, [30]));
         hero.AddBuff(new ProjectileSpeedBuff("", BuffTargetType.Role, [20]));
         hero.AddBuff(new DebuffBaseAttackReduction("", BuffTargetType.Role, [7]));

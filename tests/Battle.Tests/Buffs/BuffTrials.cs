@@ -18,7 +18,7 @@ internal static partial class BuffTrials
         // Numbers of fighters.
         new(Harder, static (_, unit) => AttackOf(unit))
         {
-            Says = "harder", Tower = [2, 10012], AllTowers = [10902, 21001], Hero = [4, 20023], HeroAndTower = [20014],
+            Says = "harder", Tower = [2, 10012], AllTowers = [10902, 20038, 21001], Hero = [4, 20023], HeroAndTower = [20014],
         },
         new(Harder, static (_, unit) => unit.AttackSpeed) { Says = "faster", Tower = [3] },
         new(Harder, static (_, unit) => HealthOf(unit)) { Says = "more health", Hero = [5] },
@@ -74,7 +74,7 @@ internal static partial class BuffTrials
         new(Number, static (_, unit) => unit.GetBuffController().GetSlowDurationModifier(1)) { Tower = [10211] },
         new(Plus(static n => 2 * n[0] / 100), static (_, unit) => unit.GetBuffController().GetSlowModifier(0)) { Tower = [10214] },
         new(Percent, Sum<ICooperativeChanceModifier>(static buff => buff.GetCooperativeChanceBonus())) { Tower = [10221] },
-        new(Plus(0), static (_, unit) => AttackOf(unit)) { Hero = [21010, 21016] },
+        new(Plus(0), static (_, unit) => AttackOf(unit)) { Hero = [104, 20024, 21010, 21016], HeroAndTower = [20037] },
 
         // Monsters that come from now on.
         new(Harder, static (board, unit) => HealthOf(board.Near(unit, rank: EnemyType.Elite).GetUnit())) { Says = "more health", Monsters = [101, 102] },
@@ -467,6 +467,9 @@ internal static partial class BuffTrials
         new(From0To(static n => 2 * n[1]), static (_, unit) => ExtraInGroups(unit)) { Tower = [10178] },
     ];
 
-    /// <summary>Rows that tests of their own try: one wants more waves, and the highest level of towers stays for the battle.</summary>
-    public static readonly int[] Elsewhere = [20093, 20094];
+    /// <summary>
+    /// Rows that tests of their own try: one wants more waves, the highest level of towers stays for the battle, and one is for towers of a
+    /// size that no talent is about.
+    /// </summary>
+    public static readonly int[] Elsewhere = [20093, 20094, 30512];
 }
