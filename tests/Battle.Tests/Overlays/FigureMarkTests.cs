@@ -34,6 +34,35 @@ public sealed class FigureMarkTests
     }
 
     [Fact]
+    public void A_picture_flashes_and_rests_or_goes_and_tells_it_once()
+    {
+        SceneObject picture = new("picture");
+        var look = picture.Add<SpriteRenderer>();
+        var ends = 0;
+        var flash = picture.Add<SpriteWhiteFlash>();
+        flash.Init(0.4f, endVisible: true, startProgress: 0, endProgress: 0.8f);
+        Assert.Equal((0, true, false), (look.Flash, picture.ActiveSelf, flash.IsPlaying));
+        flash.Play(() => ends++);
+        Assert.Equal((0.8f, true), (look.Flash, flash.IsPlaying));
+        GlobalData.Instance.Pause(this);
+        _field.Run.Play(0.2);
+        Assert.Equal(0.4f, look.Flash, 0.05f);
+        _field.Run.Play(0.3);
+        Assert.Equal((0, true, false, 1), (look.Flash, picture.ActiveSelf, flash.IsPlaying, ends));
+        flash.Play(() => ends++);
+        flash.Stop();
+
+        var ending = picture.Add<SpriteFlash>();
+        ending.Init(0.4f, endVisible: false, startProgress: 0, endProgress: 1);
+        Assert.False(picture.ActiveSelf);
+        ending.Play(() => ends++);
+        _field.Run.Play(0.2);
+        Assert.Equal((true, 0.5f), (picture.ActiveSelf, MathF.Round(look.Flash, 1)));
+        _field.Run.Play(0.3);
+        Assert.Equal((false, 2), (picture.ActiveSelf, ends));
+    }
+
+    [Fact]
     public void A_fade_tells_its_end_once_unless_it_is_stopped()
     {
         SceneObject shot = new("shot");

@@ -10,7 +10,7 @@ public sealed class BulletSnooker : BulletCakeSpit
     private const string Flying = "fly";
     private const string Ball = "ball";
 
-    private BattleSpriteWhiteFlash? m_whiteFlash;
+    private SpriteWhiteFlash? m_whiteFlash;
 
     public bool IsShoot { get; private set; }
 
@@ -19,7 +19,7 @@ public sealed class BulletSnooker : BulletCakeSpit
         base.Init(bulletID, attacker, startPos, floats);
         m_timeLife = float.PositiveInfinity;
         IsShoot = false;
-        m_whiteFlash?.Init(FlashDuration);
+        m_whiteFlash?.Init(FlashDuration, endVisible: true, startProgress: 0, endProgress: 1);
     }
 
     public override void SetTarget(SceneObject? target, Vector2 targetPos)
@@ -44,7 +44,7 @@ public sealed class BulletSnooker : BulletCakeSpit
     protected override void Created()
     {
         base.Created();
-        m_whiteFlash = Object.FindBelow(Ball)?.GetOrAdd<BattleSpriteWhiteFlash>();
+        m_whiteFlash = Object.FindBelow(Ball)?.GetOrAdd<SpriteWhiteFlash>();
     }
 
     /// <summary>Marbles grow with the size itself, not with its root.</summary>
