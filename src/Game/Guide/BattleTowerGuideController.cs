@@ -77,8 +77,7 @@ public sealed class BattleTowerGuideController : Component
     {
         m_arrowOffset = m_arrow.Box!.Offset;
         m_towerScrollView.Changed += OnHandChanged;
-        EventManager.addEvent<object>(
-            EventName.Guide_Tower_Deferred_Action, action => OnDeferredAction((BattleTowerGuideDeferredAction)action), m_eventList);
+        EventManager.addEvent<BattleTowerGuideDeferredAction>(EventName.Guide_Tower_Deferred_Action, OnDeferredAction, m_eventList);
         EventManager.addEvent<int, bool>(EventName.Game_Select_Buff, OnPicked, m_eventList);
         EventManager.addEvent<List<BuffBase>>(EventName.Game_OnSpecialBuffSelectedEnd, _ => OnPicked(0, true), m_eventList);
         EventManager.addEvent<List<BuffBase>, bool, bool>(EventName.Game_Buff_Random, (_, _, _) => StopPointing(), m_eventList);
@@ -98,7 +97,7 @@ public sealed class BattleTowerGuideController : Component
     protected override void OnDestroyed() => m_eventList.RemoveAll();
 
     private static void Defer(BattleTowerGuideDeferredAction action) =>
-        EventManager.sendEvent<object>(EventName.Guide_Tower_Deferred_Action, action);
+        EventManager.sendEvent(EventName.Guide_Tower_Deferred_Action, action);
 
     /// <summary>Only the first battles teach anything.</summary>
     private static void Defer(BattleTowerGuideDeferredAction toBuild, BattleTowerGuideDeferredAction toUpgrade)

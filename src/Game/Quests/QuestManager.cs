@@ -30,7 +30,7 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         EventManager.addEvent<CustomUser>(EventName.User_Update_Data, InitQuestData, m_eventList);
         EventManager.addEvent(EventName.System_Logout, ClearForLogout, m_eventList);
         EventManager.addEvent<object>(EventName.System_Net_ReceiveQuestAward, OnRecieve, m_eventList);
-        EventManager.addEvent<object>(EventName.System_Net_UpdateQuest, change => UpdateQuest((UpdateQuest)change), m_eventList);
+        EventManager.addEvent<UpdateQuest>(EventName.System_Net_UpdateQuest, UpdateQuest, m_eventList);
     }
 
     public void InitQuestData(CustomUser profile)

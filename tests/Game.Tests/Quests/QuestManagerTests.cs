@@ -73,7 +73,7 @@ public sealed class QuestManagerTests
     public void News_of_single_quests_change_add_and_remove_them()
     {
         QuestManager.Instance.Update_Quest([new() { id = 2001, stat = 1 }, new() { id = 2002, stat = 1 }]);
-        EventManager.sendEvent<object>(
+        EventManager.sendEvent(
             EventName.System_Net_UpdateQuest, new UpdateQuest([new() { id = 2001, stat = 2, step = 1 }, new() { id = 3001, stat = 3 }], [new() { id = 2002 }]));
         Assert.Equal([(true, 2, 5, 2), (true, 0, 3, 1), (true, 3, 3, 1)], new[] { 2001, 2002, 3001 }.Select(Shown));
         Assert.Equal([-1], _told);

@@ -32,8 +32,8 @@ public enum EventName
     System_Net_StageSettle = 15,
     System_Net_Shopping = 16,
     System_Net_UserLevelUp = 17,
-    [Carries<object>] System_Net_ReceiveQuestAward = 18, // ReceiveQuestAwardResponse
-    [Carries<object>] System_Net_UpdateQuest = 19, // UpdateQuest
+    [Carries<object>] System_Net_ReceiveQuestAward = 18, // the reply
+    [Carries<UpdateQuest>] System_Net_UpdateQuest = 19,
     System_Net_LoginResponse = 20,
     System_Net_GetUserData = 21,
     System_StagePass = 22,
@@ -203,7 +203,7 @@ public enum EventName
     [Carries<int, int, int>] Guide_TowerCard_Drag_End = 174, // tower id, tower type, first upgradeable tower
     [Carries<int, int, int>] Guide_TowerCard_Drag_Interrupted = 175, // tower id, tower type, first upgradeable tower
     [Carries<int, int, int, Box>] Guide_TowerCard_Upgradeable = 176, // tower id, tower type, first upgradeable tower, the card
-    [Carries<object>] Guide_Tower_Deferred_Action = 177, // BattleTowerGuideDeferredAction
+    [Carries<BattleTowerGuideDeferredAction>] Guide_Tower_Deferred_Action = 177,
     [Carries<string, bool>] Feature_Unlock_Changed = 178, // feature key, open
     [Carries<bool>] Guide_Visivle_Arrow = 179,
 
