@@ -365,6 +365,10 @@ public sealed class BagTests : IDisposable
             if (i % 2 == 0)
             {
                 _player.Tap("UiEquipmentContrast:btnConfirm");
+                if (_player.Find("UiTips") != null)
+                {
+                    _player.Tap("UiTips:btnConfirm");
+                }
                 continue;
             }
             var isBetter = found[i].rarity > Inventory.GetInventory(found[i].ItemID)!.Value.rarity;
@@ -379,6 +383,31 @@ public sealed class BagTests : IDisposable
         Assert.Empty(server.scratch!);
         Assert.Contains(server.equip!, piece => piece.id == found[0].msgItemID);
         Assert.DoesNotContain(server.equip!, piece => piece.id == found[1].msgItemID);
+    }
+
+    [Theory]
+    [InlineData(-1, 1, true)]
+    [InlineData(0, -1, true)]
+    [InlineData(0, 1, false)]
+    [InlineData(1, -1, false)]
+    public void A_better_piece_gives_way_only_when_the_player_says_so(int rarer, int higher, bool isAsked)
+    {
+        var user = UserManager.Current!;
+        var own = user.Equip!.First(piece => piece is { rarity: > 1 and < 8, level: > 1 } && user.Scratch!.Exists(found => found.tid == piece.tid));
+        var found = own with { id = user.Scratch!.Find(found => found.tid == own.tid).id, in_use = 0, rarity = own.rarity + rarer, level = own.level + higher };
+        user.SetScratchData([found]);
+        UiManager.Instance.Show<UiEquipmentContrast>(
+            UiConfig.UiEquipmentContrast, screen => screen.SetContrastInfo([.. Inventory.GetCaptureEquipents().Where(piece => piece.msgItemID == found.id)]));
+        _player.Tap("UiEquipmentContrast:btnConfirm");
+        if (isAsked)
+        {
+            _player.Tap("UiTips:btnCancel");
+            Assert.Contains(AskServer().equip!, piece => piece.id == own.id);
+            _player.Tap("UiEquipmentContrast:btnConfirm");
+            _player.Tap("UiTips:btnConfirm");
+        }
+        _player.WaitUntil(() => _player.Find("UiEquipmentContrast") == null, "the end of the loot");
+        Assert.Equal(found.id, AskServer().equip!.Find(piece => piece.tid == own.tid).id);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ namespace Game;
 public sealed class UiEquipmentContrast : UiBase
 {
     private const string DiscardBetterKey = "c602f330-17ce-4e3c-9fb0-1ab767969e92";
+    private const string ReplaceBetterKey = "9e48f4b6-b3a0-4999-ab01-6b41f595f730";
     private const float SlideWay = 60;
     private const float SlideSeconds = 0.2f;
 
@@ -59,18 +60,22 @@ public sealed class UiEquipmentContrast : UiBase
             m_existItemCell.SetArrows(-1);
         }
         m_captureItemCell.Show(found);
-        var difference = own is { } old && old.extra.buffID == found.extra.buffID ? found.extra.value.CompareTo(old.extra.value) : 0;
-        m_captureItemCell.SetArrows(difference switch { > 0 => 1, < 0 => 0, _ => -1 });
+        m_captureItemCell.SetArrows(own is { } old ? CompareMainValue(found, old) switch { > 0 => 1, < 0 => 0, _ => -1 } : -1);
     }
 
     public void OnClickConfirm()
     {
         GuideManager.Instance.NotifyGameEvent("guide_capture_equipment_confirmed");
-        if (Array.Exists(m_datas, piece => piece.msgItemID == m_captureItemMsgId))
+        var inventory = InventoryManager.Instance;
+        if (inventory.GetCaptureEquipent(m_captureItemMsgId) is { } found && inventory.GetInventoryByMsgID(m_existItemMsgId) is { } own
+            && (own.rarity == found.rarity ? CompareMainValue(own, found) > 0 : own.rarity > found.rarity))
         {
-            InventoryManager.Instance.AwardCapture(m_captureItemMsgId);
+            Ask(ReplaceBetterKey, Take);
         }
-        ShowNext();
+        else
+        {
+            Take();
+        }
     }
 
     public void OnClickDiscard()
@@ -82,8 +87,7 @@ public sealed class UiEquipmentContrast : UiBase
         }
         if (found.rarity > own.rarity)
         {
-            UiManager.Instance.Show<UiTips>(UiConfig.UITips, question =>
-                question.SetContent(LocalizedUtil.Instance.StringHelper(DiscardBetterKey), OnClickDiscardEnd, static () => { }));
+            Ask(DiscardBetterKey, OnClickDiscardEnd);
         }
         else
         {
@@ -96,6 +100,22 @@ public sealed class UiEquipmentContrast : UiBase
         ZyLog.Log(LogModule.Sys, $"丢弃奖励{m_captureItemMsgId}");
         InventoryManager.Instance.DiscardCapture(m_captureItemMsgId);
         m_captureItemMsgId = 0;
+        ShowNext();
+    }
+
+    private static void Ask(string key, Action confirmed) => UiManager.Instance.Show<UiTips>(
+        UiConfig.UITips, question => question.SetContent(LocalizedUtil.Instance.StringHelper(key), confirmed, static () => { }));
+
+    /// <summary>Equal where the two do not improve the same.</summary>
+    private static int CompareMainValue(in InventoryItem one, in InventoryItem other) =>
+        one.extra.buffID == other.extra.buffID ? one.extra.value.CompareTo(other.extra.value) : 0;
+
+    private void Take()
+    {
+        if (Array.Exists(m_datas, piece => piece.msgItemID == m_captureItemMsgId))
+        {
+            InventoryManager.Instance.AwardCapture(m_captureItemMsgId);
+        }
         ShowNext();
     }
 
