@@ -246,7 +246,10 @@ public sealed class BagTests : IDisposable
         var newest = Inventory.GetStatueList().Where(statue => statue.pos == 0).MaxBy(statue => statue.id);
         _player.TapItem("UiInventory/root/pages/statues", newest.id);
         TapQuickly("UiInventoryStatueTips:btnSell");
-        CompareWithServer();
+        Assert.Contains($" {UiInventoryStatueTips.GetSellPrice(newest)} diamonds", _player.TextOf("UiTips:content"));
+        Assert.Contains(CompareWithServer().statue!, statue => statue.id == newest.id);
+        TapQuickly("UiTips:btnConfirm");
+        Assert.DoesNotContain(CompareWithServer().statue!, statue => statue.id == newest.id);
 
         _player.Tap("UiInventory/root/pages/statues/combine");
         var four = Inventory.GetStatueList().Where(IsSpare).GroupBy(UiStatueCraft.GetGroupKey).First(group => group.Count() >= 4).Take(4).ToArray();
@@ -283,6 +286,22 @@ public sealed class BagTests : IDisposable
         _player.Tap("UiTips:btnConfirm");
         _player.WaitFor("UiGetReward");
         Assert.Equal(left.Count - 3, CompareWithServer().statue!.Count);
+    }
+
+    [Fact]
+    public void Selling_many_statues_tells_how_many_and_for_what_and_spares_those_that_the_player_uses()
+    {
+        _player.Tap("UiInventory/root/tabs/statues");
+        _player.Tap("UiInventory:sellAllBtn");
+        _player.Tap("UiCaptureDiscard:btn_right");
+        var sold = Inventory.GetStatueList().FindAll(static statue => IsSpare(statue) && statue.rarity <= 2);
+        var left = Inventory.GetStatueList().Select(static statue => statue.id).Except(sold.Select(static statue => statue.id)).Order().ToArray();
+        var (diamonds, price) = (UserManager.Current!.Diamond, sold.Sum(UiInventoryStatueTips.GetSellPrice));
+        Assert.Contains($"({sold.Count} for {price} diamonds)", _player.TextOf("UiCaptureDiscard:contentText"));
+        _player.Tap("UiCaptureDiscard:btn_confirm");
+        var server = CompareWithServer();
+        Assert.Equal(left, server.statue!.Select(static statue => statue.id).Order());
+        Assert.Equal(diamonds + price, server.diamond);
     }
 
     [Fact]

@@ -47,11 +47,11 @@ public sealed class StatueTests(RunningServer running) : OnePlayerTests(running)
     }
 
     [Fact]
-    public async Task What_stands_in_any_line_up_is_not_sold_with_the_rest()
+    public async Task What_has_cost_levels_or_stands_in_any_line_up_is_not_sold_with_the_rest()
     {
         await _player.Ask(new C_To_S_1041 { slot_id = 2, hero_id = 7001, statue_id = Statues[3].id });
         await Act(StatueChange.StatueSellAll, 0, rarity: 8);
-        Assert.Equal([Statues[0].id, Statues[3].id], (await _player.Profile()).statue!.Select(statue => statue.id));
+        Assert.Equal([Statues[0].id, Statues[2].id, Statues[3].id], (await _player.Profile()).statue!.Select(statue => statue.id));
     }
 
     [Fact]

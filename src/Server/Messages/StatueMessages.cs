@@ -104,11 +104,11 @@ internal static class StatueMessages
         Remove(visit.Player, statue.id);
     }
 
-    /// <summary>None that stands in a line-up, be it another than the one in use.</summary>
+    /// <summary>None that has cost levels or stands in a line-up, be it another than the one in use.</summary>
     private static void SellUpTo(Visit visit, int rarity)
     {
         var placed = visit.Player.Loadouts.List().ConvertAll(static slot => slot.statue_id);
-        foreach (var statue in visit.Player.Statues.List().Where(statue => statue.rarity <= rarity && !placed.Contains(statue.id)))
+        foreach (var statue in visit.Player.Statues.List().Where(statue => statue.rarity <= rarity && statue.level == 0 && !placed.Contains(statue.id)))
         {
             Sell(visit, statue);
         }

@@ -97,13 +97,14 @@ public sealed class InventoryManagerTests
     }
 
     [Fact]
-    public void Placed_statues_are_not_sold_with_the_others()
+    public void Placed_and_raised_statues_are_not_sold_with_the_others()
     {
-        _user.SetStatueList([.. _user.Statue!, new Statue { id = 9, tid = 12001, rarity = 1 }], sendEvent: true);
+        Statue spare = new() { id = 9, tid = 12001, rarity = 1 };
+        _user.SetStatueList([.. _user.Statue!, spare, spare with { id = 10, level = 1 }], sendEvent: true);
         _user.UpsertLoadoutSlot(new LoadoutSlotView { slot_id = 2, statue_id = 7 }, setActive: false);
         _inventory.StatueControll(StatueChange.StatueSellAll, 0, 2, false, null);
         Answer(1035, new S_To_C_1035 { ret = 1 });
-        Assert.Equal([7, 8], _inventory.GetStatueList().Select(statue => statue.id));
+        Assert.Equal([7, 8, 10], _inventory.GetStatueList().Select(statue => statue.id));
     }
 
     [Fact]

@@ -77,7 +77,7 @@ public sealed partial class InventoryManager
                 statues.RemoveAll(owned => owned.id == statueId);
                 break;
             case StatueChange.StatueSellAll:
-                statues.RemoveAll(owned => owned.rarity <= rarity && !user.IsStatuePlaced(owned.id));
+                statues.RemoveAll(owned => owned.rarity <= rarity && !user.IsCherished(owned));
                 // A line-up that was never changed follows the one in use, and only the server knows which do.
                 UserManager.ReadAnew();
                 break;

@@ -51,9 +51,9 @@ public sealed partial class UserData
         }
     }
 
-    /// <summary>Whether a statue stands in any line-up. Nothing that works on many at once takes such a one.</summary>
-    public bool IsStatuePlaced(int statueId) =>
-        GetLoadoutInUse().statue_id == statueId || LoadoutSlots?.Exists(slot => slot.statue_id == statueId) == true;
+    /// <summary>Whether a statue stands in any line-up or has cost levels. Nothing that works on many at once takes such a one.</summary>
+    public bool IsCherished(Statue statue) => statue.level > 0 || GetLoadoutInUse().statue_id == statue.id
+        || LoadoutSlots?.Exists(slot => slot.statue_id == statue.id) == true;
 
     /// <summary>Marks a hero in use and enters him into the active line-up, quietly.</summary>
     public void ChooseHero(int heroId)

@@ -47,7 +47,7 @@ public sealed class UiCaptureDiscard : UiBase
         if (isStatueSellMode)
         {
             // What stands in a line-up stays, and some of them follow the one in use.
-            LoadoutManager.Instance.RequestAllLoadouts(null);
+            LoadoutManager.Instance.RequestAllLoadouts(_ => UpdateModeText());
         }
     }
 
@@ -80,7 +80,6 @@ public sealed class UiCaptureDiscard : UiBase
     {
         base.OnShow();
         SetRarity(1);
-        UpdateModeText();
     }
 
     protected override void OnHide()
@@ -105,11 +104,12 @@ public sealed class UiCaptureDiscard : UiBase
         {
             m_rarities.Children[i].Get<Image>()!.Colour = Colour.White.WithAlpha(i < rarityType ? 1 : FaintGem);
         }
+        UpdateModeText();
     }
 
     private void SellStatues()
     {
-        if (!HasStatueCanSell())
+        if (StatuesToSell().Count == 0)
         {
             UiToast.ShowText(NothingToSellKey);
             return;
@@ -123,8 +123,8 @@ public sealed class UiCaptureDiscard : UiBase
         });
     }
 
-    private bool HasStatueCanSell() => UserManager.Current is { } user
-        && InventoryManager.Instance.GetStatueList().Exists(statue => statue.rarity <= rarity && !user.IsStatuePlaced(statue.id));
+    private List<MessageStruct.Statue> StatuesToSell() => InventoryManager.Instance.GetStatueList()
+        .FindAll(statue => statue.rarity <= rarity && UserManager.Current?.IsCherished(statue) == false);
 
     private void UpdateModeText()
     {
@@ -134,9 +134,11 @@ public sealed class UiCaptureDiscard : UiBase
             Mode.StatueCraft => ("6b5afe74-e5cd-4ee4-8ca4-d8bb8c46769c", "40770a12-bd0e-440a-a97f-0576d29342df"),
             _ => ("c1b83007-3eb3-4cd3-8034-e359991233db", "3b041f92-50c1-49d0-8e11-206b5bef58be"),
         };
+        var toSell = m_mode == Mode.StatueSell ? StatuesToSell() : [];
         if (m_contentText != null)
         {
-            m_contentText.Text = LocalizedUtil.Instance.StringHelper(content);
+            m_contentText.Text = LocalizedUtil.Instance.StringHelper(
+                content, toSell.Count.ToString(), toSell.Sum(UiInventoryStatueTips.GetSellPrice).ToString());
         }
         if (m_confirmText != null)
         {

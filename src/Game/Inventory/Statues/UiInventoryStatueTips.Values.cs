@@ -6,6 +6,7 @@ namespace Game;
 public sealed partial class UiInventoryStatueTips
 {
     private const string TakeOffKey = "592983dd-709e-42dc-85f9-c684e69c8a22";
+    private const string SellKey = "17304cbd-a52a-4b41-ae11-52daaffbe261";
 
     /// <summary>The main value of a statue.</summary>
     public static float GetBaseValue(CsvBaseValueTemplate template, Statue statue) =>
@@ -18,6 +19,12 @@ public sealed partial class UiInventoryStatueTips
     /// <summary>The basic price, and half of what the levels have cost.</summary>
     public static int GetSellPrice(int sellBase, int upgradeBase, int level) =>
         (int)MathF.Floor(upgradeBase * 0.25f * level * (level + 1) + sellBase);
+
+    /// <summary>0 for one that nobody buys.</summary>
+    public static int GetSellPrice(Statue statue) =>
+        CsvConfigManager.GetConfig<CsvStatue>(statue.tid) is { } row && row.SellingPrice.OfRarity(statue.rarity) is > 0 and var price
+            ? GetSellPrice(price, row.UpgradeCoins.OfRarity(statue.rarity), statue.level)
+            : 0;
 
     public static string GetStatueItemLevelText(int level) => level > 0 ? $"+{level}" : "";
 

@@ -87,13 +87,8 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     {
         if (m_statue.id != 0)
         {
-            Ask(StatueChange.StatueSell, false, reply =>
-            {
-                if (reply.ret == 1 && IsValid())
-                {
-                    Hide();
-                }
-            });
+            UiManager.Instance.Show<UiTips>(UiConfig.UITips, question => question.SetContent(
+                LocalizedUtil.Instance.StringHelper(SellKey, GetSellPrice(m_statue).ToString()), Sell, static () => { }));
         }
     }
 
@@ -108,6 +103,14 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
         base.OnShow();
         m_comtop.ShowItems(ItemIds.RedDiamond, ItemIds.Diamond);
     }
+
+    private void Sell() => Ask(StatueChange.StatueSell, false, reply =>
+    {
+        if (reply.ret == 1 && IsValid())
+        {
+            Hide();
+        }
+    });
 
     private void Ask(int cat, bool isChange, Action<S_To_C_1035> answered) =>
         InventoryManager.Instance.StatueControll(cat, m_statue.id, 0, isChange, answered);
@@ -159,15 +162,15 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     {
         var row = CsvConfigManager.GetConfig<CsvStatue>(statue.tid);
         var upgradeBase = UpgradeBase;
-        var sellBase = row?.SellingPrice.OfRarity(statue.rarity) ?? 0;
+        var sellPrice = GetSellPrice(statue);
         var levelsLeft = upgradeBase > 0 ? row!.Level.OfRarity(statue.rarity) - statue.level : 0;
         SetConfirmText(LocalizedUtil.Instance.StringHelper(statue.pos == 1 ? TakeOffKey : CommonTextKeys.Equip));
         SetButtonClick(OnClickEquip, null);
         m_btnUpgrade1.SetActive(levelsLeft > 0);
         m_btnUpgrade3.SetActive(levelsLeft > 2);
-        m_btnSell.SetActive(sellBase > 0);
+        m_btnSell.SetActive(sellPrice > 0);
         m_upgrade1CostText.Text = Signed(GetUpgradeCost(upgradeBase, statue.level, 1));
         m_upgrade3CostText.Text = Signed(GetUpgradeCost(upgradeBase, statue.level, 3));
-        m_sellPriceText.Text = Signed(GetSellPrice(sellBase, upgradeBase, statue.level));
+        m_sellPriceText.Text = Signed(sellPrice);
     }
 }

@@ -93,8 +93,8 @@ public sealed partial class UiStatueCraft
     /// <summary>Equal for statues that go together.</summary>
     public static long GetGroupKey(Statue statue) => ((long)statue.tid << 32) | (uint)statue.rarity;
 
-    /// <summary>The player has placed it or paid for its levels. He may pick it, but is asked, and it never goes along with all others.</summary>
-    private static bool IsCherished(Statue statue) => statue.level > 0 || UserManager.Current?.IsStatuePlaced(statue.id) == true;
+    /// <summary>The player may pick it, but is asked, and it never goes along with all others.</summary>
+    private static bool IsCherished(Statue statue) => UserManager.Current?.IsCherished(statue) == true;
 
     private static List<Statue> SpareStatues() => InventoryManager.Instance.GetStatueList().FindAll(static statue => !IsCherished(statue));
 
