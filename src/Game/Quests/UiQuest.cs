@@ -14,6 +14,9 @@ public class UiQuest : Component, ILocalizedScript
     [Authored] private SceneObject? m_redDot;
     [Authored] private ComItem m_comItem;
 
+    /// <summary>Names the reward once it was claimed.</summary>
+    [Authored] private Label? m_paid;
+
     private bool m_buttonEventsBound;
 
     public Quest m_quest { get; private set; }
@@ -50,7 +53,10 @@ public class UiQuest : Component, ILocalizedScript
         isFinish = active && m_quest.IsClaimable;
         RefreshQuestInfoText();
         RefreshRewardInfo();
-        m_comItem.SetText(active ? "" : m_comItem.GetCsvItem()?.Name_L ?? "");
+        if (m_paid != null)
+        {
+            m_paid.Text = m_comItem.GetCsvItem()?.Name_L ?? "";
+        }
         m_questProgress.Text = $"{m_quest.progress}/{m_quest.value}";
         m_progressBar.Fill = (float)m_quest.progress / Math.Max(m_quest.value, 1);
         m_btnQuestReceive.SetActive(isFinish);
