@@ -164,6 +164,21 @@ public sealed class BagTests : IDisposable
         Assert.Contains(towers[0].Name_L, _player.TextOf("UiTowerTips:name"));
     }
 
+    [Theory]
+    [InlineData(LanguageType.EN_US)]
+    [InlineData(LanguageType.FA_IR)]
+    public void A_badge_leaves_the_mark_of_what_is_in_use_free(LanguageType language)
+    {
+        LocalizedUtil.Instance.SwitchLanguage(language);
+        _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language");
+        _player.Tap("UiInventory/root/tabs/towers");
+        var cell = _player.WaitForItem("UiInventory/root/pages/towers", Inventory.GetUseTowers()[0].ItemID);
+        _player.Pass(0.5);
+        Assert.Equal(-SideOf("redpoint"), SideOf("tower/mark/use"));
+
+        int SideOf(string part) => MathF.Sign(TestPlayer.PixelOf(cell.Find(part)!).X - TestPlayer.PixelOf(cell).X);
+    }
+
     private Tower OpenTowerToRaise()
     {
         _player.Tap("UiInventory/root/tabs/towers");
