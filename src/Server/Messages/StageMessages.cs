@@ -46,7 +46,7 @@ internal static class StageMessages
         return new() { ret = 1, stage = asked.stage, wave = asked.wave };
     }
 
-    /// <summary>The last stage that was won pays like another victory, without its boxes.</summary>
+    /// <summary>The stage before the newest one pays like another victory, without its boxes.</summary>
     private static void SweepStage(Visit visit, int stage)
     {
         if (stage != visit.Player.Campaign.Reached.stage - 1 || visit.Tables.Find<CsvGameStage>(stage) is not { } row || !StageIds.IsJourney(stage))
