@@ -44,6 +44,16 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(place, list.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(0, "Watch an ad")]
+    [InlineData(1, "Free")]
+    public void The_pedlar_asks_for_no_advertisement_where_none_comes(long noAds, string words)
+    {
+        UserManager.Current!.SetNoAds(0, noAds, sendEvent: false);
+        UiManager.Instance.Show(UiConfig.UiOperaList);
+        _player.WaitForText(words);
+    }
+
     [Fact]
     public void Who_has_too_little_is_led_to_where_there_is_more()
     {

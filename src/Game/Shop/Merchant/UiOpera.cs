@@ -6,6 +6,7 @@ namespace Game;
 public sealed class UiOpera : Component
 {
     private const string WatchKey = "32c37d07-a3c9-4143-9c21-73cbac2039c5";
+    private const string FreeKey = "24d718d0-8bbb-479d-bae1-2d5d6517c071";
 
     [Authored] private SceneObject m_btnBuy;
 
@@ -97,7 +98,7 @@ public sealed class UiOpera : Component
         switch (currency)
         {
             case ShopCurrency.Advertisement:
-                m_adText.Text = LocalizedUtil.Instance.StringHelper(WatchKey);
+                m_adText.Text = LocalizedUtil.Instance.StringHelper(UserManager.Current is { NoAds: not 0 } ? FreeKey : WatchKey);
                 m_nTimesIcon.Find("nTimes_Text")!.Get<Label>()!.Text = $"{Left}/{row.MaxLimit}";
                 break;
             case ShopCurrency.Money:
