@@ -105,14 +105,14 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void Only_what_can_fight_has_a_row_in_the_figures()
+    public void Only_what_the_player_builds_has_a_row_in_the_figures()
     {
         TowerType[] types = [TowerType.Arrow, TowerType.Stove, TowerType.Stove2, TowerType.Stove3, TowerType.GoldSummoner, TowerType.Obstacles, TowerType.AttackReducer];
         foreach (var (place, type) in types.Index())
         {
             Assert.NotNull(Field.Build(type, 1, 2 * place - 6, 0));
         }
-        Assert.Equal([(int)TowerType.Arrow], Towers.GetBattleData().Keys);
+        Assert.Equal(types[..4].Select(static type => (int)type), Towers.GetBattleData().Keys);
     }
 
     [Fact]

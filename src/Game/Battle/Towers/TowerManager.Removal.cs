@@ -79,7 +79,7 @@ public sealed partial class TowerManager
     }
 
     /// <summary>
-    /// What each kind has done in this battle, from the strongest on. Obstacles, stoves and what brings or calls monsters do not fight.
+    /// What each kind has done in this battle, from the strongest on. Only what the player has built counts, be it a stove.
     /// </summary>
     public Dictionary<int, BattleScoreboard> GetBattleData()
     {
@@ -92,11 +92,9 @@ public sealed partial class TowerManager
                 Remember(totals, tower.m_towerType, tower.m_unit.TotalDamageDealt, tower.m_unit.KillNumber);
             }
         }
-        return totals.Where(static entry => Fights(entry.Key)).OrderByDescending(static entry => entry.Value.TotalDamageDealt)
+        return totals.Where(static entry => entry.Key.IsBuiltByPlayer()).OrderByDescending(static entry => entry.Value.TotalDamageDealt)
             .ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
     }
-
-    private static bool Fights(TowerType type) => type.IsBuiltByPlayer() && type is not (TowerType.Stove or TowerType.Stove2 or TowerType.Stove3);
 
     private static void Remember(Dictionary<TowerType, BattleScoreboard> totals, TowerType type, BigNumber damage, int kills)
     {
