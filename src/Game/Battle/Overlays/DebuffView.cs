@@ -38,7 +38,8 @@ public sealed class DebuffView : Component
 
     public void HideDebuff(AbnormalState state)
     {
-        if (IconOf(state) is not { } icon)
+        // Crowds come and go, and hardly ever with a sign.
+        if (IconOf(state) is not { Object.ActiveSelf: true } icon)
         {
             return;
         }
