@@ -87,21 +87,10 @@ public sealed class GlobalData
     public void SetSuperFastSpeed() => Choose(SpeedState.SuperFast);
 
     /// <summary>Slow motion until the holder resumes. A pause of somebody else stands above it.</summary>
-    public void SetSlowSpeed(object holder)
-    {
-        Hold(holder, SpeedState.Slow);
-        if (m_state == SpeedState.Slow)
-        {
-            EventManager.sendEvent(EventName.Game_Pause);
-        }
-    }
+    public void SetSlowSpeed(object holder) => Hold(holder, SpeedState.Slow);
 
     /// <summary>Time stands still until each of its holders has resumed it himself. What speed is chosen meanwhile comes then.</summary>
-    public void Pause(object holder)
-    {
-        Hold(holder, SpeedState.Paused);
-        EventManager.sendEvent(EventName.Game_Pause);
-    }
+    public void Pause(object holder) => Hold(holder, SpeedState.Paused);
 
     public void Resume(object holder)
     {
@@ -143,8 +132,18 @@ public sealed class GlobalData
 
     private void Hold(object holder, SpeedState state)
     {
+        // Some ask again in every frame.
+        if (m_holders.TryGetValue(holder, out var held) && held == state)
+        {
+            return;
+        }
         m_holders[holder] = state;
         Apply();
+        // Slow motion waits for the end of a pause.
+        if (m_state == state)
+        {
+            EventManager.sendEvent(EventName.Game_Pause);
+        }
     }
 
     private void Apply()

@@ -26,7 +26,7 @@ public sealed class GlobalDataTests
         Instance.Pause(window);
         Instance.SetSlowSpeed(card);
         AssertSpeed(0);
-        Assert.Equal(3, _pauses);
+        Assert.Equal(2, _pauses);
         Instance.SetFastSpeed();
         Instance.Resume(window);
         Instance.Resume(window);
@@ -37,7 +37,7 @@ public sealed class GlobalDataTests
         Instance.Resume(card);
         AssertSpeed(2);
         Instance.SetSlowSpeed(card);
-        Assert.Equal(4, _pauses);
+        Assert.Equal(3, _pauses);
     }
 
     [Fact]

@@ -33,6 +33,18 @@ public sealed class FingerHelperTests
     }
 
     [Fact]
+    public void The_hint_holds_the_time_once_however_long_it_waits()
+    {
+        var pauses = 0;
+        EventManager.addEvent(EventName.Game_Pause, () => pauses++);
+        GuideScene.Load("");
+        _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
+        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
+        _guide.Scene.Run(2);
+        Assert.Equal(1, pauses);
+    }
+
+    [Fact]
     public void The_hint_steps_aside_for_what_lies_over_the_field_and_takes_no_drag_there()
     {
         GlobalData.Instance.CurScene = SceneType.Game;
