@@ -133,8 +133,8 @@ public sealed partial class GameManager : Manager<GameManager>
         {
             return;
         }
-        var used = heroes.FindIndex(hero => hero.in_use == 1);
-        var hero = heroes[Math.Max(used, 0)];
+        var equipped = HeroManager.Instance.GetEquipHeroID();
+        var hero = heroes[Math.Max(heroes.FindIndex(hero => hero.id == equipped), 0)];
         if (CsvConfigManager.GetConfig<CsvHero>(hero.id) is { } row)
         {
             RoleManager.Instance.preloadRole(row.RoleId, hero.id, hero.level, row.Rarity);
