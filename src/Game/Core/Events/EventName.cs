@@ -32,7 +32,7 @@ public enum EventName
     System_Net_StageSettle = 15,
     System_Net_Shopping = 16,
     System_Net_UserLevelUp = 17,
-    [Carries<object>] System_Net_ReceiveQuestAward = 18, // the reply
+    [Carries<object>] System_Net_ReceiveQuestAward = 18, // the server's answer
     [Carries<UpdateQuest>] System_Net_UpdateQuest = 19,
     System_Net_LoginResponse = 20,
     System_Net_GetUserData = 21,
