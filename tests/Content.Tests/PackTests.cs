@@ -64,4 +64,20 @@ public sealed class PackTests : IDisposable
         Assert.NotNull(packs.Open("Common"));
         Assert.NotNull(packs.Find<Sprite>("sun"));
     }
+
+    [Fact]
+    public void A_pack_whose_directory_makes_no_sense_counts_as_damaged()
+    {
+        _trial.Write("art/sprites.txt", "sun : square");
+        Assert.Empty(_trial.Build());
+        var path = Path.Combine(_trial.OutputFolder, "Common.pack");
+        var bytes = File.ReadAllBytes(path);
+        // Behind the header and the number of pictures: how long the first name is.
+        for (var i = 20; i < 25; i++)
+        {
+            bytes[i] ^= 0x80;
+        }
+        File.WriteAllBytes(path, bytes);
+        Assert.Throws<InvalidDataException>(() => _trial.Open().Open("Common"));
+    }
 }

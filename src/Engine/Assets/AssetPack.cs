@@ -36,7 +36,7 @@ public sealed class AssetPack
             _bytes = bytes = open();
             _directory = PackDirectory.Read(bytes, out _dataStart);
         }
-        catch (Exception error) when (error is IOException or InvalidDataException)
+        catch (Exception error) when (error is IOException or InvalidDataException or FormatException)
         {
             // Whoever mends the file must be able to write it.
             bytes?.Dispose();
