@@ -43,7 +43,13 @@ public abstract class TimedFlash : Component
         Object.SetActive(_endVisible);
     }
 
-    public void SetProgress(float progress) => m_renderers.ForEach(renderer => renderer.Flash = progress);
+    public void SetProgress(float progress)
+    {
+        foreach (var renderer in m_renderers)
+        {
+            renderer.Flash = progress;
+        }
+    }
 
     /// <param name="part">Of its time, from 0 to 1, where it rests.</param>
     protected abstract float ProgressAt(float part);
