@@ -96,15 +96,30 @@ public sealed class UiManagerTests
     }
 
     [Fact]
-    public void A_page_covers_the_others_and_gives_the_earliest_one_back()
+    public void A_page_covers_the_others_and_gives_back_what_lay_directly_below()
     {
         Screen[] pages = [Show(Page1), Show(Page2), Show(Page3)];
         Assert.Equal([false, false, true], pages.Select(page => page.IsValid()));
         Assert.Equal([true, true, false], pages.Select(page => page.IsLostFocus()));
 
         Manager.Hide(Page3);
+        Assert.Equal([false, true, false], pages.Select(page => page.IsValid()));
+        Manager.Hide(Page2);
         Assert.Equal([true, false, false], pages.Select(page => page.IsValid()));
         Assert.Equal([1, 1, 1], pages.Select(page => page.Shown));
+    }
+
+    [Fact]
+    public void What_a_lasting_popup_covers_comes_back_after_it_and_not_after_those_above_it()
+    {
+        UiConfigStruct[] configs = [.. new[] { true, false, true }.Select(
+            static (gives, place) => new UiConfigStruct($"Popup{place}", AssetBundleName.Common, UiViewType.Pop, canLostFocus: gives))];
+        Array.ForEach(configs, config => _scene.AddTemplate(config));
+        Screen[] popups = [.. configs.Select(Show)];
+        Manager.Hide(configs[2]);
+        Assert.Equal([false, true, false], popups.Select(static popup => popup.IsValid()));
+        Manager.Hide(configs[1]);
+        Assert.True(popups[0].IsValid());
     }
 
     [Fact]

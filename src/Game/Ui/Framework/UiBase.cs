@@ -122,6 +122,7 @@ public abstract class UiBase : Component
 
     public void GetFocus()
     {
+        m_isLostFocus = false;
         SetVisible(true);
         PopTarget.Scale = Vector2.One;
     }

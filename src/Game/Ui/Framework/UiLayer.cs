@@ -111,9 +111,15 @@ public sealed class UiLayer
         m_layer.RemoveAll(ui => !ui.IsValid() && !keepUiNames.Contains(ui.GetUiName()));
     }
 
-    /// <summary>Brings back the earliest screen that another one covered.</summary>
+    /// <summary>A screen has gone: what lay directly below it comes back if it was covered. What lies deeper waits for its own turn.</summary>
     public void GetFocus(UiConfigStruct config)
-        => m_layer.Find(ui => !ui.IsValid() && ui.IsLostFocus() && ui.CanLostFocus() && ui.GetUiName() != config.name)?.GetFocus();
+    {
+        var below = m_layer.FindLast(ui => ui.GetUiName() != config.name && (ui.IsValid() || ui.IsLostFocus()));
+        if (below?.IsValid() == false)
+        {
+            below.GetFocus();
+        }
+    }
 
     /// <summary>Makes room for a screen that has just appeared. Two that appear at once must not both give way to each other.</summary>
     public void LostFocus(UiConfigStruct config)
