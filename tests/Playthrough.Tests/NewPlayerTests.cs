@@ -141,6 +141,10 @@ public sealed class NewPlayerTests : IDisposable
         AnswerOffers();
         _player.WaitFor("UiFingerHelper/finger");
         _player.WaitFor("UiGameMain/guideArrow");
+        // A tap explains a card, but not over the hand from which he shall drag it.
+        _player.Tap(Card);
+        _player.Pass(1);
+        Assert.Null(_player.Find("UiTowerExplain2"));
         // With the finger on the bright cells the card is held far above them.
         _player.Drag(Card, new Vector2(250, 600));
         Assert.Empty(TowerManager.Instance.GetAllTower());

@@ -5,6 +5,8 @@ namespace Game;
 /// <summary>Shows a stack of the hand, and what its card would do while it is held over the field.</summary>
 public abstract class UiHandCard : Component
 {
+    private const float HopHeight = 26;
+
     /// <summary>The ground of the resting card; its button explains the card.</summary>
     [Authored] protected SceneObject m_itemBg;
 
@@ -20,6 +22,7 @@ public abstract class UiHandCard : Component
     [Authored] protected Colour m_errorColor = Colour.White;
 
     protected UiFlashMask? m_flashMask;
+    private Tween? m_hop;
 
     public abstract HandCard Card { get; }
 
@@ -33,6 +36,16 @@ public abstract class UiHandCard : Component
     }
 
     public void PlayWhiteFlash() => m_flashMask?.Play();
+
+    /// <summary>It wants to be taken.</summary>
+    public void Hop()
+    {
+        // Another one would begin in the air and end there.
+        if (m_hop is not { IsAlive: true })
+        {
+            m_hop = Object.PunchPosition(new Vector2(0, HopHeight), 0.6f, vibrato: 3, elasticity: 0);
+        }
+    }
 
     /// <summary>The card leaves the hand and shows what it is over the field.</summary>
     public virtual void Lift()
@@ -55,5 +68,18 @@ public abstract class UiHandCard : Component
     /// <returns>False when it cannot be played there.</returns>
     public abstract bool TryPlay(Hand hand);
 
-    protected override void Created() => ButtonEvent.Get(m_explainBtn, clickEffect: false).OnClick(() => Explanations.Show(Card));
+    protected override void Created() => ButtonEvent.Get(m_explainBtn, clickEffect: false).OnClick(Explain);
+
+    // Its page would lie over the hand. Whoever is to drag a card for the first time sees that this one can be moved.
+    private void Explain()
+    {
+        if (Object.GetAbove<UiTowerScrollView>() is { AskedCells: not null })
+        {
+            Hop();
+        }
+        else
+        {
+            Explanations.Show(Card);
+        }
+    }
 }

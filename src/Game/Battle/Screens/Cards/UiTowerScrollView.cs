@@ -9,7 +9,6 @@ namespace Game;
 public sealed class UiTowerScrollView : Component
 {
     private const float InvitationSeconds = 3;
-    private const float InvitationHeight = 26;
 
     [Authored] private SceneObject m_itemGrid;
     [Authored] private SceneObject m_activeItem;
@@ -149,7 +148,7 @@ public sealed class UiTowerScrollView : Component
 
     protected override void Enabled() => StartRoutine(Invite());
 
-    /// <summary>Until the player has lifted a card, one hops now and then: it wants to be taken.</summary>
+    /// <summary>Until the player has lifted a card, one hops now and then.</summary>
     private IEnumerator<Wait> Invite()
     {
         while (!m_hasLifted)
@@ -157,7 +156,7 @@ public sealed class UiTowerScrollView : Component
             yield return Wait.RealSeconds(InvitationSeconds);
             if (m_cards.Count > 0 && !m_hasLifted)
             {
-                m_cards[0].Object.PunchPosition(new Vector2(0, InvitationHeight), 0.6f, vibrato: 3, elasticity: 0);
+                m_cards[0].Hop();
             }
         }
     }
