@@ -13,10 +13,10 @@ internal static class LegalLinks
         switch (linkId)
         {
             case UserAgreementLinkId:
-                Open<UiServiceTerm>(linkId, ClientEnv.GetUserAgreementUrl(), UiConfig.UiServiceTerm, screen);
+                Open<UiServiceTerm>(ClientEnv.GetUserAgreementUrl(), UiConfig.UiServiceTerm, screen);
                 break;
             case PrivacyPolicyLinkId:
-                Open<UiHideTerm>(linkId, ClientEnv.GetPrivacyPolicyUrl(), UiConfig.UiHideTerm, screen);
+                Open<UiHideTerm>(ClientEnv.GetPrivacyPolicyUrl(), UiConfig.UiHideTerm, screen);
                 break;
             default:
                 Device.OpenPage(linkId);
@@ -24,7 +24,7 @@ internal static class LegalLinks
         }
     }
 
-    private static void Open<T>(string linkId, string address, UiConfigStruct text, UiConfigStruct screen)
+    private static void Open<T>(string address, UiConfigStruct text, UiConfigStruct screen)
         where T : UiBase, new()
     {
         if (!string.IsNullOrWhiteSpace(address))
@@ -32,7 +32,6 @@ internal static class LegalLinks
             Device.OpenPage(address);
             return;
         }
-        ZyLog.LogWarning(LogModule.Sys, "隐私协议链接未配置: " + linkId);
         var screens = UiManager.Instance;
         // Not hidden as a screen: what the player has typed there stays.
         screens.GetUi(screen)!.SetVisible(false);
