@@ -276,6 +276,7 @@ public sealed class BattleQuestionTests : IDisposable
         OwnDiamonds(60);
         LetMonsterThrough();
         Assert.Equal("50", _player.TextOf("UiGameRevival:currencyCostText"));
+        Assert.Equal("Wake-ups left in this battle: 3", _player.TextOf("UiGameRevival:allRemainText"));
         _player.Tap("UiGameRevival:currencyBtn");
         _player.WaitUntil(() => !IsShown("UiGameRevival"), "the hero");
         _player.WaitUntil(static () => Diamonds == 10, "the price");
@@ -293,6 +294,7 @@ public sealed class BattleQuestionTests : IDisposable
         OwnDiamonds(1000);
         LetMonsterThrough();
         Assert.Equal("0 left", _player.TextOf("UiGameRevival:adRemainText"));
+        Assert.Equal("Wake-ups left in this battle: 1", _player.TextOf("UiGameRevival:allRemainText"));
         _player.Tap("UiGameRevival:currencyBtn");
         _player.WaitUntil(static () => Diamonds == 800, "the price");
         LetMonsterThrough();

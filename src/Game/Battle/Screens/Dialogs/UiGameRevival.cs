@@ -7,6 +7,7 @@ namespace Game;
 public sealed class UiGameRevival : UiBase, IRevivalScreen
 {
     private const float Dimmed = 0.45f;
+    private const string AllLeftKey = "f4208cd7-3698-4ddf-b54c-4ef5f15076ba";
 
     [Authored] private SceneObject m_currencyBtn;
     [Authored] private SceneObject m_adBtn;
@@ -18,6 +19,9 @@ public sealed class UiGameRevival : UiBase, IRevivalScreen
     [Authored] private Label m_currencyCostText;
     [Authored] private Image m_currencyCostIcon;
     [Authored] private Label m_adRemainText;
+
+    /// <summary>Paid ones and those for an advertisement together.</summary>
+    [Authored] private Label m_allRemainText;
 
     private Action? m_currencyRevivalCall;
     private Action? m_adRevivalCall;
@@ -44,6 +48,7 @@ public sealed class UiGameRevival : UiBase, IRevivalScreen
         var adsLeft = Math.Max(0, GameFuncConfig.MaxAdReviveCount - usedByAd);
         m_isAdRevivalAvailable = adsLeft > 0;
         m_adRemainText.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.TimesLeft, adsLeft.ToString());
+        m_allRemainText.Text = LocalizedUtil.Instance.StringHelper(AllLeftKey, (GameFuncConfig.MaxReviveCount - used).ToString());
         m_currencyCostText.Text = GameFuncConfig.GetReviveCost(used + 1).ToString();
         m_currencyCostIcon.Sprite = AssetBundleManager.Instance.GetItemSprite(GameFuncConfig.ReviveCurrencyType);
         RefreshButtonState();
