@@ -103,6 +103,39 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(2, Speed);
     }
 
+    /// <summary>Questions open under the finger of somebody who steers his hero with one stroke after another.</summary>
+    [Theory]
+    [InlineData(Offer, Cards + "second")]
+    [InlineData("UiBossReward", "UiBossReward:btnConfirm")]
+    [InlineData("UiGameRevival", "UiGameRevival:abandonBtn")]
+    [InlineData("UiGameReward", "UiGameReward:btnGetReward")]
+    public void Nobody_answers_what_he_cannot_have_read(string question, string button)
+    {
+        AnswerOffers();
+        switch (question)
+        {
+            case Offer:
+                EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+                break;
+            case "UiBossReward":
+                EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Elite, EnemySpawnSource.Summon, 11);
+                break;
+            case "UiGameRevival":
+                LetMonsterThrough();
+                break;
+            default:
+                UiManager.Instance.Show<UiGameReward>(UiConfig.UiGameReward, static screen => screen.SetClosing(static _ => { }, static () => true));
+                break;
+        }
+        _player.WaitFor(question);
+        _player.PressKey(Key.Space);
+        _player.TapAt(button);
+        _player.Pass(1);
+        Assert.True(IsShown(question));
+        _player.Tap(button);
+        _player.WaitUntil(() => !IsShown(question), "the answer");
+    }
+
     [Fact]
     public void A_battle_waits_on_its_pause_page_while_the_window_is_minimised()
     {

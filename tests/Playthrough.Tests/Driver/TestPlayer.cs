@@ -179,8 +179,9 @@ public sealed class TestPlayer : IDisposable
 
     private void TapNow(SceneObject target, string path)
     {
-        // As long as the game says that it waits, a player does, too.
+        // As long as the game says that it waits, a player does, too. And he reads a question before he answers it.
         WaitUntil(() => Find(nameof(UiWaitFor)) == null, "the server");
+        WaitUntil(() => target.GetAbove<FirstGlance>() is not { IsOver: false }, "a look at the question");
         var pixel = PixelOf(target);
         var hit = World.Pointers.HitAt(pixel)?.Object;
         if (hit is null || !(hit.IsIn(target) || target.IsIn(hit)))

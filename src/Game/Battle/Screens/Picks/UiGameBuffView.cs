@@ -28,8 +28,9 @@ public sealed partial class UiGameBuffView : Component
     /// <param name="isCustomBuff">An offer that cannot be exchanged for another.</param>
     public void Show(List<BuffBase> buffs, bool hasSpecialBuff, bool isCustomBuff, BuffViewShowAnimType animType)
     {
+        // Anew also in place of other cards: what was under way for them ends, and these have to be read, too.
+        SetVisible(false);
         SetVisible(true);
-        ForgetOffer();
         m_buffId = [.. buffs.Select(static buff => buff.RuntimeID)];
         for (var i = 0; i < m_items.Length; i++)
         {
