@@ -92,6 +92,14 @@ public sealed class HostTests(RunningServer running) : IClassFixture<RunningServ
         Assert.Throws<DiskException>(() => GameServer.Start(new GameServerOptions { DataFolder = running.DataFolder })).Trouble);
 
     [Fact]
+    public void Data_folders_may_have_any_name()
+    {
+        var folder = Path.Combine(running.DataFolder, "Anna's games; Mode=Memory");
+        GameServer.Start(new GameServerOptions { DataFolder = folder, ContentFolder = RunningServer.Rules }).Dispose();
+        Assert.True(File.Exists(Path.Combine(folder, "server", "books.db")));
+    }
+
+    [Fact]
     public void Other_accounts_of_the_computer_cannot_read_the_books()
     {
         if (OperatingSystem.IsWindows())

@@ -16,7 +16,8 @@ internal sealed class Database : IDisposable
 
     private Database(string file, string schema, ITableLog log, string? copy)
     {
-        _connection = new SqliteConnection($"Data Source={file};Pooling=False;Default Timeout=1");
+        _connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 }.ToString());
         _sql = new Sql(_connection);
         try
         {
