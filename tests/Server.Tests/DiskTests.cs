@@ -95,12 +95,60 @@ public sealed class DiskTests : IDisposable
             {
             }
         }
+    }
 
-        static bool Run(string program, params string[] words)
+    [Fact]
+    public async Task A_power_cut_takes_back_nothing_that_was_paid_and_of_the_rest_only_the_last_moments()
+    {
+        var disk = Directory.CreateDirectory(Path.Combine(_running.DataFolder, "disk")).FullName;
+        var image = Path.Combine(_running.DataFolder, "image");
+        using (var file = File.Create(image))
         {
-            using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardError = true })!;
-            process.WaitForExit();
-            return process.ExitCode == 0;
+            file.SetLength(16 << 20);
+        }
+        if (!OperatingSystem.IsLinux() || !Run("mkfs.ext4", "-q", image) || !Run("mount", "-o", "loop", image, disk))
+        {
+            Assert.Skip("Only root can make a disk of his own.");
+        }
+        GameServerOptions options = new() { DataFolder = disk, ContentFolder = RunningServer.Rules, IsPaid = static (_, _) => true };
+        try
+        {
+            using var server = GameServer.Start(options);
+            using var player = await SimulatedPlayer.Enter(server.Address, "device");
+            Assert.Equal(1, (await player.Ask(new C_To_S_1052 { receipt = "a", product_id = "rubies", shop_id = 7001 })).ret);
+            File.Copy(image, image + " after the payment");
+            var order = PaymentOrder.Parse((await player.Ask(new C_To_S_1006 { id = 7101, cat = 2 })).info!);
+            await server.Deliver(order);
+            File.Copy(image, image + " after the order");
+            Assert.Equal(1, (await player.Ask(new C_To_S_1003 { cat = InventoryChange.Rename, value3 = "Anna" })).ret);
+            await Task.Delay(TimeSpan.FromSeconds(2));
+            File.Copy(image, image + " after two seconds");
+        }
+        finally
+        {
+            LeaveDisk();
+        }
+        Assert.Equal((60, "Friend"), await Find(" after the payment"));
+        Assert.Equal((120, "Friend"), await Find(" after the order"));
+        Assert.Equal((120, "Anna"), await Find(" after two seconds"));
+
+        // At once: a process that another test is starting may hold on to it for a moment.
+        void LeaveDisk() => Run("umount", "-l", disk);
+
+        async Task<(int Rubies, string? Name)> Find(string moment)
+        {
+            Assert.True(Run("mount", "-o", "loop", image + moment, disk));
+            try
+            {
+                using var server = GameServer.Start(options);
+                using var player = await SimulatedPlayer.Enter(server.Address, "device");
+                var profile = await player.Profile();
+                return (profile.red_diamond, profile.name);
+            }
+            finally
+            {
+                LeaveDisk();
+            }
         }
     }
 
@@ -169,6 +217,13 @@ public sealed class DiskTests : IDisposable
         _running.Restart();
         Assert.Equal("After", await Name());
         Assert.Equal(copy, File.ReadAllBytes(At("books.copy.db")));
+    }
+
+    private static bool Run(string program, params string[] words)
+    {
+        using var process = Process.Start(new ProcessStartInfo(program, words) { RedirectStandardError = true })!;
+        process.WaitForExit();
+        return process.ExitCode == 0;
     }
 
     /// <summary>All but the first pages.</summary>

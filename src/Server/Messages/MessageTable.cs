@@ -34,7 +34,8 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     /// <param name="before">
     /// What may take long, such as a question to a store, with the player's number. The books are not locked yet, so nobody else waits.
     /// </param>
-    public void ForPlayers<TRequest, TReply>(Func<Visit, TRequest, TReply> rule, Action<int, TRequest>? before = null)
+    /// <param name="isSaved">The answer waits for the disk: whoever gets it may rely on it even after a power cut.</param>
+    public void ForPlayers<TRequest, TReply>(Func<Visit, TRequest, TReply> rule, Action<int, TRequest>? before = null, bool isSaved = false)
         where TRequest : struct, IRequest<TReply>
         where TReply : struct => _rules.Add(MessageCatalogue.IdOf<TRequest>(), (connection, head, body) =>
         {
@@ -61,6 +62,10 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
                     }
                     return (rule(visit, request), Leave(visit, connection));
                 });
+                if (isSaved)
+                {
+                    database.Save();
+                }
                 return answer;
             });
             return [Frame(reply), .. news];
@@ -74,17 +79,22 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
     });
 
     /// <summary>Hands over what was paid. Nobody hears of it where somebody else plays by now.</summary>
-    public List<byte[]> Deliver(PaymentOrder order, Connection? buyer) => database.Do(sql =>
+    public List<byte[]> Deliver(PaymentOrder order, Connection? buyer)
     {
-        var visit = new Visit(sql, order.UserId, Content, calendar) { Connection = buyer };
-        PaymentMessages.Deliver(visit, order);
-        if (buyer?.UserId == order.UserId)
+        var news = database.Do(sql =>
         {
-            return Leave(visit, buyer);
-        }
-        visit.News();
-        return [];
-    });
+            var visit = new Visit(sql, order.UserId, Content, calendar) { Connection = buyer };
+            PaymentMessages.Deliver(visit, order);
+            if (buyer?.UserId == order.UserId)
+            {
+                return Leave(visit, buyer);
+            }
+            visit.News();
+            return [];
+        });
+        database.Save();
+        return news;
+    }
 
     /// <summary>
     /// What a player should hear without asking, as frames: what has come back to him by itself, and once an hour that his eyes need a rest.

@@ -19,14 +19,16 @@ internal static class PaymentMessages
     {
         table.ForPlayers<C_To_S_1052, S_To_C_1052>(
             static (visit, request) => new() { ret = Credit(visit, request.receipt!, request.product_id!, request.shop_id, request.pack_id) },
-            before: (player, request) => Check(player, request.receipt, request.product_id));
+            before: (player, request) => Check(player, request.receipt, request.product_id),
+            isSaved: true);
         table.ForPlayers<C_To_S_1034, S_To_C_1034>(
             static (visit, request) => new()
             {
                 ret = Credit(visit, request.receipt!, request.product_id!, request.shop_id_hint, request.pack_id_hint),
                 verified_purchase_token = request.receipt,
             },
-            before: (player, request) => Check(player, request.receipt, request.product_id));
+            before: (player, request) => Check(player, request.receipt, request.product_id),
+            isSaved: true);
         table.ForPlayers<C_To_S_1033, S_To_C_1033>((visit, request) =>
         {
             var first = visit.Player.Payments.FirstDay;

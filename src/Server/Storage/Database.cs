@@ -10,20 +10,28 @@ internal sealed class Database : IDisposable
     /// <summary>The file itself, and what SQLite keeps beside it: an old journal must not run into another file of the same name.</summary>
     private static readonly string[] _parts = ["", "-wal", "-shm"];
 
+    /// <summary>A power cut takes back no more than this.</summary>
+    private static readonly TimeSpan _risk = TimeSpan.FromSeconds(1);
+
     private readonly Lock _lock = new();
+    private readonly string _file;
     private readonly SqliteConnection _connection;
     private readonly Sql _sql;
+    private readonly Timer _saving;
+    private volatile bool _isSavingDue;
 
     private Database(string file, string schema, ITableLog log, string? copy)
     {
+        _file = file;
         _connection = new SqliteConnection(
             new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = 1 }.ToString());
         _sql = new Sql(_connection);
+        _saving = new Timer(_ => SaveInTime(log));
         try
         {
             _connection.Open();
             // Exclusive: a second server on the same books would credit things twice.
-            // A commit outlives the death of this process; only a power cut may take back the last moments.
+            // A commit outlives the death of this process. For power cuts there is Save, so that nobody else waits for the disk.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
             if (copy is not null && Version > 0)
             {
@@ -79,6 +87,11 @@ internal sealed class Database : IDisposable
             {
                 var result = work(_sql);
                 _sql.Run("COMMIT");
+                if (!_isSavingDue)
+                {
+                    _isSavingDue = true;
+                    _saving.Change(_risk, Timeout.InfiniteTimeSpan);
+                }
                 return result;
             }
             finally
@@ -91,10 +104,27 @@ internal sealed class Database : IDisposable
         }
     }
 
+    /// <summary>Returns when everything done so far is on the disk. Others go on working meanwhile.</summary>
+    public void Save()
+    {
+        // What comes meanwhile gets a time of its own.
+        _isSavingDue = false;
+        try
+        {
+            using var journal = File.OpenHandle(_file + "-wal", FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+            RandomAccess.FlushToDisk(journal);
+        }
+        catch (FileNotFoundException)
+        {
+            // What SQLite has moved from its journal into the file is on the disk.
+        }
+    }
+
     public void Dispose()
     {
         lock (_lock)
         {
+            _saving.Dispose();
             _connection.Dispose();
         }
     }
@@ -147,6 +177,18 @@ internal sealed class Database : IDisposable
         {
             File.Delete(fresh);
             throw;
+        }
+    }
+
+    private void SaveInTime(ITableLog log)
+    {
+        try
+        {
+            Save();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            log.Error($"A power cut would take back the last moments of {_file}. {error.Message}");
         }
     }
 
