@@ -24,6 +24,9 @@ if (args.Length % 2 != 0 || !given.TryGetValue("--data", out var data)
     return 2;
 }
 
+using var ended = new ManualResetEventSlim();
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 var certificate = given.GetValueOrDefault("--certificate");
 var password = given.GetValueOrDefault("--password-file");
 using var server = Start(new GameServerOptions
@@ -44,10 +47,6 @@ if (server is null)
 // Where games connect, and where their statistics go.
 Console.WriteLine(server.Address);
 Console.WriteLine(server.ReportAddress);
-
-using var ended = new ManualResetEventSlim();
-using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
-using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
 ended.Wait();
 return 0;
 
