@@ -28,9 +28,14 @@ public sealed class GameServer : IDisposable
         var content = Task.Run(() => new GameContent(options.ContentFolder, options.Log));
         _log = options.Log;
         _messagesPerSecond = options.MessagesPerSecond;
-        content.ContinueWith(
-            reading => _log.Error($"The rules in {options.ContentFolder} cannot be read: {reading.Exception!.InnerException!.Message}"),
-            TaskContinuationOptions.OnlyOnFaulted);
+        HasRules = content.ContinueWith(reading =>
+        {
+            if (reading.IsFaulted)
+            {
+                _log.Error($"The rules in {options.ContentFolder} cannot be read. {reading.Exception.InnerException!.Message}");
+            }
+            return !reading.IsFaulted;
+        });
 
         var folder = Path.Combine(options.DataFolder, "server");
         (Database, var calendar) = OpenBooks(folder, options);
@@ -83,6 +88,9 @@ public sealed class GameServer : IDisposable
 
     /// <summary>Where clients post their reports; the path of the report follows.</summary>
     public Uri ReportAddress { get; }
+
+    /// <summary>False when the rules cannot be read, and so nobody can play. The log says why.</summary>
+    internal Task<bool> HasRules { get; }
 
     /// <summary>What was done about damaged books at this start; nothing when they were as they should be.</summary>
     public Repair? Repair => Database.Repair;

@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Server;
 
@@ -24,43 +26,64 @@ if (args.Length % 2 != 0 || !given.TryGetValue("--data", out var data)
     return 2;
 }
 
+if (!ushort.TryParse(given.GetValueOrDefault("--port", "0"), out var port))
+{
+    return Refuse($"--port: '{given["--port"]}' is no number from 0 to 65535.");
+}
+if (!IPAddress.TryParse(given.GetValueOrDefault("--listen", "127.0.0.1"), out var listen))
+{
+    return Refuse($"--listen: '{given["--listen"]}' is no address such as 0.0.0.0.");
+}
+var certificate = given.GetValueOrDefault("--certificate");
+var password = given.GetValueOrDefault("--password-file");
+if (certificate is null && !IPAddress.IsLoopback(listen))
+{
+    return Refuse("--listen: other computers may only connect securely. --certificate is missing.");
+}
+
 using var ended = new ManualResetEventSlim();
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
-var certificate = given.GetValueOrDefault("--certificate");
-var password = given.GetValueOrDefault("--password-file");
-using var server = Start(new GameServerOptions
+try
 {
-    DataFolder = data,
-    ContentFolder = given.GetValueOrDefault("--content", GameServerOptions.DefaultContent),
-    MessagesPerSecond = 10,
-    Port = int.Parse(given.GetValueOrDefault("--port", "0")),
-    Listen = IPAddress.Parse(given.GetValueOrDefault("--listen", "127.0.0.1")),
-    Certificate = certificate is null
-        ? null
-        : X509CertificateLoader.LoadPkcs12FromFile(certificate, password is null ? null : File.ReadAllText(password).Trim()),
-});
-if (server is null)
-{
-    return 1;
+    using var server = GameServer.Start(new GameServerOptions
+    {
+        DataFolder = data,
+        ContentFolder = given.GetValueOrDefault("--content", GameServerOptions.DefaultContent),
+        MessagesPerSecond = 10,
+        Port = port,
+        Listen = listen,
+        Certificate = certificate is null
+            ? null
+            : X509CertificateLoader.LoadPkcs12(File.ReadAllBytes(certificate), password is null ? null : File.ReadAllText(password).Trim()),
+    });
+    if (!server.HasRules.Result)
+    {
+        return 1;
+    }
+    // Where games connect, and where their statistics go.
+    Console.WriteLine(server.Address);
+    Console.WriteLine(server.ReportAddress);
+    ended.Wait();
+    return 0;
 }
-// Where games connect, and where their statistics go.
-Console.WriteLine(server.Address);
-Console.WriteLine(server.ReportAddress);
-ended.Wait();
-return 0;
-
-static GameServer? Start(GameServerOptions options)
+catch (CryptographicException error)
 {
-    try
-    {
-        return GameServer.Start(options);
-    }
-    catch (IOException error)
-    {
-        Console.Error.WriteLine(error.Message);
-        return null;
-    }
+    return Refuse($"{certificate}: {error.Message}");
+}
+catch (SocketException error)
+{
+    return Refuse($"{listen}, port {port}: {error.Message}");
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    return Refuse(error.Message);
+}
+
+static int Refuse(string reason)
+{
+    Console.Error.WriteLine(reason);
+    return 1;
 }
 
 void End(PosixSignalContext signal)

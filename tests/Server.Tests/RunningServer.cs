@@ -11,13 +11,7 @@ public sealed class RunningServer : IDisposable
     private RunningServer(string file, string text)
     {
         _rules = Path.Combine(DataFolder, "rules");
-        foreach (var source in Directory.GetFiles(Rules, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(_rules, Path.GetRelativePath(Rules, source));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(source, copy);
-        }
-        File.WriteAllText(Path.Combine(_rules, file), text);
+        WriteRules(_rules, file, text);
         _server = GameServer.Start(Options);
     }
 
@@ -42,6 +36,18 @@ public sealed class RunningServer : IDisposable
 
     /// <summary>A server whose keeper has changed one of its files.</summary>
     public static RunningServer With(string file, string text) => new(file, text);
+
+    /// <summary>The rules with another text in one of their files.</summary>
+    public static void WriteRules(string folder, string file, string text)
+    {
+        foreach (var source in Directory.GetFiles(Rules, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(Rules, source));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(source, copy);
+        }
+        File.WriteAllText(Path.Combine(folder, file), text);
+    }
 
     /// <summary>A new player, already logged in.</summary>
     public Task<SimulatedPlayer> NewPlayer() => SimulatedPlayer.Enter(_server.Address, Guid.NewGuid().ToString());

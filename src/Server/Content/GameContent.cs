@@ -11,6 +11,8 @@ internal sealed class GameContent
     private static readonly JsonSerializerOptions _json =
         new(MessageJson.Options) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, PropertyNameCaseInsensitive = true };
 
+    /// <exception cref="FormatException">Something cannot be read; the message says in which file and where.</exception>
+    /// <exception cref="IOException">A file is missing.</exception>
     public GameContent(string folder, ITableLog log)
     {
         Settings = Record<ServerSettings>("settings.json")!;
@@ -22,16 +24,20 @@ internal sealed class GameContent
             Tables.Patch(patch.table, patch.Changes());
         }
         Names = new Names(new WordFilter(File.ReadAllText(Path.Combine(folder, "SensitiveWords.txt"))));
-        Texts = new Texts(Records("texts.csv"));
-        GiftCodes = Records("gift-codes.csv").ToDictionary(cells => cells[0].ToUpperInvariant(), cells => JsonLists.IntLists(cells[1]));
-        Letters = Records("letters.csv").ToDictionary(
-            cells => cells[0], cells => new Letter(cells[0], int.Parse(cells[1]), int.Parse(cells[2]), JsonLists.IntLists(cells[3])));
-        Notices = [.. Records("notices.csv").Select(cells => (cells[0], DateOnly.Parse(cells[1], CultureInfo.InvariantCulture)))];
+        ReadRows("texts.csv", Texts.Add);
+        ReadRows("gift-codes.csv", cells => GiftCodes.Add(cells[0].ToUpperInvariant(), Gift(cells[1])));
+        ReadRows("letters.csv", cells => Letters.Add(cells[0], new Letter(cells[0], int.Parse(cells[1]), int.Parse(cells[2]), Gift(cells[3]))));
+        ReadRows("notices.csv", cells => Notices.Add((cells[0], DateOnly.Parse(cells[1], CultureInfo.InvariantCulture))));
         // By the handles in the cells: rows give their names in the language of the player whose game runs in this process.
         var items = CsvText.ParseCSV(File.ReadAllText(Path.Combine(folder, "tables", "CsvItem.csv")));
         var name = Array.IndexOf(items[0], nameof(CsvItem.Name_L));
-        var folk = items.Skip(2).Where(static cells => ItemKind.Of(int.Parse(cells[0])) is ItemType.Tower or ItemKind.Hero).Select(cells => cells.ElementAtOrDefault(name) ?? "");
-        Folk = [.. Records("names/heroes.csv").Concat(Records("names/towers.csv")).IntersectBy(folk, cells => cells[0]).Select(cells => cells[1..])];
+        var folk = items
+            .Where(static cells => int.TryParse(cells[0], out var tid) && ItemKind.Of(tid) is ItemType.Tower or ItemKind.Hero)
+            .Select(cells => cells.ElementAtOrDefault(name) ?? "");
+        List<string[]> names = [];
+        ReadRows("names/heroes.csv", names.Add);
+        ReadRows("names/towers.csv", names.Add);
+        Folk = [.. names.IntersectBy(folk, cells => cells[0]).Select(cells => cells[1..])];
         NewPlayer = Record<CustomUser>("new-player.json") with
         {
             ability = Tables.Rows<CsvAbilityTree>()
@@ -40,9 +46,39 @@ internal sealed class GameContent
                 .ToList(),
         };
 
-        IEnumerable<string[]> Records(string file) => CsvText.ParseCSV(File.ReadAllText(Path.Combine(folder, file))).Skip(1);
+        void ReadRows(string file, Action<string[]> read)
+        {
+            var text = File.ReadAllText(Path.Combine(folder, file));
+            List<int> lines = [];
+            var row = ^1;
+            try
+            {
+                var records = CsvText.ParseCSV(text, lines);
+                for (var i = 1; i < records.Count; i++)
+                {
+                    row = i;
+                    read(records[i].Length == records[0].Length
+                        ? records[i]
+                        : throw new FormatException($"{records[i].Length} cells for {records[0].Length} columns"));
+                }
+            }
+            catch (Exception error)
+            {
+                throw new FormatException($"{file}, line {lines[row]}: {error.Message}", error);
+            }
+        }
 
-        T? Record<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), _json);
+        T? Record<T>(string file)
+        {
+            try
+            {
+                return JsonSerializer.Deserialize<T>(File.ReadAllBytes(Path.Combine(folder, file)), _json);
+            }
+            catch (JsonException error)
+            {
+                throw new FormatException($"{file}: {error.Message}", error);
+            }
+        }
     }
 
     public ServerSettings Settings { get; }
@@ -51,14 +87,14 @@ internal sealed class GameContent
 
     public Names Names { get; }
 
-    public Texts Texts { get; }
+    public Texts Texts { get; } = new();
 
     /// <summary>What each gift code, in capitals, gives: entries of item, count and rarity.</summary>
-    public Dictionary<string, int[][]> GiftCodes { get; }
+    public Dictionary<string, int[][]> GiftCodes { get; } = [];
 
-    public Dictionary<string, Letter> Letters { get; }
+    public Dictionary<string, Letter> Letters { get; } = [];
 
-    public List<(string Name, DateOnly Date)> Notices { get; }
+    public List<(string Name, DateOnly Date)> Notices { get; } = [];
 
     /// <summary>The names of heroes and towers, in every language.</summary>
     public List<string[]> Folk { get; }
@@ -66,4 +102,10 @@ internal sealed class GameContent
     public CustomUser NewPlayer { get; }
 
     public S_To_C_1028 ClientConfiguration { get; }
+
+    private static int[][] Gift(string cell)
+    {
+        var items = JsonLists.IntLists(cell);
+        return Array.TrueForAll(items, static item => item.Length >= 2) ? items : throw new FormatException("an item without its count");
+    }
 }

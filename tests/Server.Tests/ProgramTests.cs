@@ -1,0 +1,60 @@
+using System.Diagnostics;
+
+namespace Server.Tests;
+
+/// <summary>The server as a program of its own, for whoever keeps it.</summary>
+public sealed class ProgramTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("meadowguard-").FullName;
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSPRING,\"[[1002,5]]\"\nSUMMER,1002\n", "gift-codes.csv, line 3: expected lists")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[[1002]]\n", "gift-codes.csv, line 2: an item without its count")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER\n", "gift-codes.csv, line 2: 1 cells for 2 columns")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nsummer,[]\n", "gift-codes.csv, line 3")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nAUTUMN,\"[]\n", "gift-codes.csv, line 3")]
+    [InlineData("notices.csv", "Name,Date\nstart,soon\n", "notices.csv, line 2")]
+    [InlineData("settings.json", "{ \"closed\": 7 }", "settings.json")]
+    public async Task Rules_that_cannot_be_read_end_the_start_and_the_place_is_named(string file, string text, string place)
+    {
+        var rules = Path.Combine(_folder, "rules");
+        RunningServer.WriteRules(rules, file, text);
+        var words = await Refuse("--content", rules);
+        Assert.Contains($"The rules in {rules} cannot be read. {place}", words);
+    }
+
+    [Theory]
+    [InlineData("--content", "nowhere")]
+    [InlineData("--port", "99999")]
+    [InlineData("--port", "http")]
+    [InlineData("--listen", "here")]
+    [InlineData("--listen", "0.0.0.0")]
+    [InlineData("--certificate", "nowhere.pfx")]
+    [InlineData("--certificate", "Server.dll")]
+    public async Task What_cannot_be_done_is_refused_in_one_sentence(string option, string value) =>
+        Assert.Contains(value is "0.0.0.0" ? "--certificate" : value, await Refuse(option, value));
+
+    /// <summary>What the program says instead of its addresses.</summary>
+    private async Task<string> Refuse(string option, string value)
+    {
+        string[] words = [Path.Combine(AppContext.BaseDirectory, "Server.dll"), "--data", Path.Combine(_folder, "data"), option, value];
+        using var server = Process.Start(new ProcessStartInfo("dotnet", words)
+        {
+            WorkingDirectory = AppContext.BaseDirectory,
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        var address = await server.StandardOutput.ReadLineAsync();
+        if (address is not null)
+        {
+            // It has started all the same and would never end.
+            server.Kill();
+        }
+        var reason = await server.StandardError.ReadToEndAsync();
+        await server.WaitForExitAsync();
+        Assert.Equal((null, 1), (address, server.ExitCode));
+        return Assert.Single(reason.Split('\n', StringSplitOptions.RemoveEmptyEntries));
+    }
+}
