@@ -194,6 +194,8 @@ public sealed class LoginTests : IDisposable
         _player.Tap("TrialSignIn/root/close");
         _player.Tap("UiAccount/root/buttons/offered/known");
         _player.Tap("UiAccount:btnSignGoogle");
+        // Stands in the way of the list of names, as a full disk would. It keeps nobody out.
+        Directory.CreateDirectory(Path.Combine(_folder, "trial-accounts.json.new"));
         _player.Tap("TrialSignIn/root/known/1");
         _player.WaitUntil(() => UserManager.Current?.UserId == anna, "Anna's game");
 

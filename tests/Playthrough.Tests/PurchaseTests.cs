@@ -128,6 +128,21 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void A_payment_that_cannot_be_noted_fails_and_the_next_one_works()
+    {
+        // Stands in the way of the file, as a full disk would.
+        var obstacle = Directory.CreateDirectory(StoreFile + ".new");
+        Buy();
+        _player.Tap(Till + "/take");
+        _player.WaitForText("Payment failed. If charged, contact us.");
+        obstacle.Delete();
+
+        Buy();
+        _player.Tap(Till + "/take");
+        _player.WaitUntil(static () => Owned == FirstPurchase, "the goods");
+    }
+
+    [Fact]
     public void Goods_whose_answer_was_lost_come_later_and_the_player_is_told()
     {
         DeafLine? line = null;

@@ -59,7 +59,14 @@ internal sealed class TrialAccounts
 
         void Enter(string user)
         {
-            Storage.Files.Write(KnownFile, JsonSerializer.Serialize(known.Where(name => name != user).Prepend(user)));
+            try
+            {
+                Storage.Files.Write(KnownFile, JsonSerializer.Serialize(known.Where(name => name != user).Prepend(user)));
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                Log.Error($"'{user}' will not be offered the next time: {error.Message}");
+            }
             End(SignedIn("trial " + user));
         }
 

@@ -16,7 +16,7 @@ internal sealed class TrialStore
     private const string Provider = PayProvider.Myket;
 
     private readonly Lock _lock = new();
-    private readonly List<Purchase> _owned =
+    private List<Purchase> _owned =
         Storage.Files.ReadOrPutAside(PurchasesFile, static text => JsonSerializer.Deserialize<List<Purchase>>(text)) ?? [];
 
     private sealed record Purchase(string purchaseToken, string productId, string param4);
@@ -51,7 +51,15 @@ internal sealed class TrialStore
     private string Sold(string product, string order)
     {
         Purchase purchase = new($"{product} {Guid.NewGuid():N}", product, order);
-        Change(owned => owned.Add(purchase));
+        try
+        {
+            Change(owned => owned.Add(purchase));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Nothing was sold, since it could not be noted: {error.Message}");
+            return "success=false&message=not noted";
+        }
         return $"success=true&provider={Provider}&productId={product}&purchaseToken={purchase.purchaseToken}&param4={order}";
     }
 
@@ -70,12 +78,15 @@ internal sealed class TrialStore
         }
     }
 
+    /// <summary>What cannot be written does not happen.</summary>
     private void Change(Action<List<Purchase>> change)
     {
         lock (_lock)
         {
-            change(_owned);
-            Storage.Files.Write(PurchasesFile, JsonSerializer.Serialize(_owned));
+            List<Purchase> owned = [.. _owned];
+            change(owned);
+            Storage.Files.Write(PurchasesFile, JsonSerializer.Serialize(owned));
+            _owned = owned;
         }
     }
 }
