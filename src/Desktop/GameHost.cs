@@ -63,7 +63,7 @@ public sealed class GameHost : IDisposable
         GlobalData.Instance.LoginNotice = DescribeRepair;
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
-        NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, order => Server?.Deliver(order)), _accounts);
+        NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, order => Server?.Deliver(order) ?? Task.CompletedTask), _accounts);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);

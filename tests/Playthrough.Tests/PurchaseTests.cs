@@ -127,19 +127,41 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(0, Owned);
     }
 
-    [Fact]
-    public void A_payment_that_cannot_be_noted_fails_and_the_next_one_works()
+    [Theory]
+    [InlineData("myket_iab", "trial-store.json", "Payment failed. If charged, contact us.")]
+    [InlineData("alipay", "trial-orders.json", "The payment did not work")]
+    public void A_payment_that_cannot_be_noted_fails_and_the_next_one_works(string provider, string file, string word)
     {
+        _player.UseEdition($$"""{"payProviders": ["{{provider}}"]}""");
         // Stands in the way of the file, as a full disk would.
-        var obstacle = Directory.CreateDirectory(StoreFile + ".new");
+        var obstacle = Directory.CreateDirectory(Path.Combine(_folder, file + ".new"));
         Buy();
         _player.Tap(Till + "/take");
-        _player.WaitForText("Payment failed. If charged, contact us.");
+        _player.WaitForText(word);
         obstacle.Delete();
 
         Buy();
         _player.Tap(Till + "/take");
         _player.WaitUntil(static () => Owned == FirstPurchase, "the goods");
+    }
+
+    [Fact]
+    public void A_paid_order_is_told_to_the_server_until_it_has_answered_also_when_the_program_ends()
+    {
+        _player.UseEdition("""{"payProviders": ["alipay"]}""");
+        Books("CREATE TRIGGER trouble BEFORE INSERT ON payment BEGIN SELECT RAISE(FAIL, 'no room'); END");
+        Buy();
+        _player.Tap(Till + "/take");
+        Restart();
+        _player.Pass(3);
+        Assert.Equal(0, Owned);
+
+        Books("DROP TRIGGER trouble");
+        _player.WaitUntil(() => Owned > 0 && File.ReadAllText(Path.Combine(_folder, "trial-orders.json")) == "[]", "the goods and the end of the order");
+        Restart();
+        Assert.Equal(FirstPurchase, Owned);
+
+        void Books(string change) => _player.Game.Host.Server!.Database.Do(sql => sql.Run(change));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Engine;
 using Game;
 using Server;
@@ -6,34 +7,75 @@ namespace Desktop;
 
 /// <summary>
 /// Stands in for services that are paid by order. They take no money and say so, but otherwise do as such services do: a moment after the
-/// player they tell the game server that the order is paid.
+/// player they tell the game server that the order is paid, and again until it has answered, also when the program has ended meanwhile.
 /// </summary>
-internal sealed class TrialPayments(World world, Action<PaymentOrder> paid)
+internal sealed class TrialPayments
 {
+    private const string OrdersFile = "trial-orders.json";
+
     /// <summary>As long as the player may look at the game waiting for it.</summary>
     private const float Seconds = 1.5f;
+    private const float SecondsToNextTry = 10;
+
+    private readonly World _world;
+    private readonly Func<PaymentOrder, Task> _tell;
+
+    /// <summary>Paid, and the game server has not answered yet.</summary>
+    private List<PaymentOrder> _paid =
+        Storage.Files.ReadOrPutAside(OrdersFile, static text => JsonSerializer.Deserialize<List<PaymentOrder>>(text)) ?? [];
+
+    /// <param name="tell">Tells the game server of a paid order. It may hear of one several times.</param>
+    public TrialPayments(World world, Func<PaymentOrder, Task> tell)
+    {
+        _world = world;
+        _tell = tell;
+        _paid.ForEach(order => TellIn(Seconds, order));
+    }
 
     public static bool Takes(string? provider) => provider is PayProvider.Alipay or PayProvider.WeChatPay;
 
     public void Pay(NativeCallbackPayload arguments, Action<string> reply)
     {
         var order = PaymentOrder.Parse(arguments.Get("param1")!);
-        TrialTill.Open(world, order.Product, isTaken =>
-        {
-            reply(isTaken ? $"success=true&provider={arguments.Get("param5")}&orderId={order.Id}" : "cancelled=true");
-            if (isTaken)
-            {
-                // Also when the player leaves before.
-                world.Quitting += Confirm;
-                world.Tweens.Sequence().Wait(Seconds).OnComplete(Confirm);
-            }
-        });
+        TrialTill.Open(_world, order.Product, isTaken => reply(isTaken ? Paid(order, arguments.Get("param5")) : "cancelled=true"));
+    }
 
-        void Confirm()
+    private string Paid(PaymentOrder order, string? provider)
+    {
+        try
         {
-            world.Quitting -= Confirm;
-            paid(order);
+            Keep([.. _paid, order]);
         }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"Nothing was paid, since it could not be noted: {error.Message}");
+            return "success=false&message=not noted";
+        }
+        TellIn(Seconds, order);
+        return $"success=true&provider={provider}&orderId={order.Id}";
+    }
+
+    private void TellIn(float seconds, PaymentOrder order) => _world.Tweens.Call(seconds, () => _ = Tell(order));
+
+    private async Task Tell(PaymentOrder order)
+    {
+        try
+        {
+            // The game goes on while the server works.
+            await Task.Run(() => _tell(order));
+            Keep([.. _paid.Where(other => other != order)]);
+        }
+        catch (Exception error)
+        {
+            Log.Warning($"The game server hears of {order.Id} again, since it did not answer: {error.Message}");
+            TellIn(SecondsToNextTry, order);
+        }
+    }
+
+    private void Keep(List<PaymentOrder> paid)
+    {
+        Storage.Files.Write(OrdersFile, JsonSerializer.Serialize(paid));
+        _paid = paid;
     }
 
     /// <summary>Lets the player choose among those who take money in this edition. Where there is one only, nobody is asked.</summary>
