@@ -16,6 +16,7 @@ public sealed class GameHost : IDisposable
 
     private const string MendedKey = "cd1c5f53-dd32-4c03-9d1e-09c9e64462f9";
     private const string BegunAnewKey = "1ca4375e-17f8-4cdf-8ebf-f022fa3f241d";
+    private const string GoneKey = "5b7d0c1e-93a4-4e62-8f15-c2d86a40e7b9";
 
     /// <summary>For what the server still has to hear when the player has closed the window.</summary>
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
@@ -24,6 +25,9 @@ public sealed class GameHost : IDisposable
     private readonly TimeProvider _time;
     private readonly TrialStore _store;
     private readonly TrialAccounts _accounts = new();
+
+    /// <summary>Somebody has played here before.</summary>
+    private readonly bool _isKnown;
     private Task<GameServer>? _server;
     private int _port;
 
@@ -35,7 +39,7 @@ public sealed class GameHost : IDisposable
         _time = time ?? new SteadyClock();
         FreshStart.Prepare();
         Places.OpenContent();
-        (_store, var isKnown) = DiskException.Watch(dataFolder, () =>
+        (_store, _isKnown) = DiskException.Watch(dataFolder, () =>
         {
             Storage.Open(new FolderFiles(dataFolder));
             return (new TrialStore(), Device.HasId);
@@ -52,7 +56,7 @@ public sealed class GameHost : IDisposable
             {
                 var server = first.GetAwaiter().GetResult();
                 // Whose secrets are lost finds his things all the same: on his own server there is nobody else they could belong to.
-                if (!isKnown && server.OnlyGuest is { } guest)
+                if (!_isKnown && server.OnlyGuest is { } guest)
                 {
                     Device.Id = guest;
                 }
@@ -127,11 +131,13 @@ public sealed class GameHost : IDisposable
     }
 
     /// <summary>Who finds less than he had shall know why.</summary>
-    private string? DescribeRepair() => Server?.Repair switch
+    private string? DescribeRepair() => Server switch
     {
-        null => null,
-        { From: { } from } => LocalizedUtil.Instance.StringHelper(MendedKey, TimeZoneInfo.ConvertTime(from, _time.LocalTimeZone).ToString("yyyy-MM-dd HH:mm")),
-        _ => LocalizedUtil.Instance.StringHelper(BegunAnewKey),
+        { Repair.From: { } from } =>
+            LocalizedUtil.Instance.StringHelper(MendedKey, TimeZoneInfo.ConvertTime(from, _time.LocalTimeZone).ToString("yyyy-MM-dd HH:mm")),
+        { Repair: not null } => LocalizedUtil.Instance.StringHelper(BegunAnewKey),
+        { IsNew: true } when _isKnown => LocalizedUtil.Instance.StringHelper(GoneKey),
+        _ => null,
     };
 
     public void Dispose()

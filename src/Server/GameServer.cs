@@ -95,6 +95,9 @@ public sealed class GameServer : IDisposable
     /// <summary>What was done about damaged books at this start; nothing when they were as they should be.</summary>
     public Repair? Repair => Database.Repair;
 
+    /// <summary>Nobody has played here before this start, or nothing is left of it.</summary>
+    public bool IsNew => Database.IsNew;
+
     /// <summary>
     /// The device of the only guest there was at the start, for a computer that has forgotten its own; nothing when there were none or several.
     /// </summary>

@@ -63,6 +63,9 @@ public sealed class StartTroubleTests : IDisposable
         File.Delete(Copy);
         File.WriteAllText(Books, "damaged");
         Play("1ca4375e-17f8-4cdf-8ebf-f022fa3f241d", "UiGuideOpening");
+        File.Delete(Copy);
+        File.Delete(Books);
+        Play("5b7d0c1e-93a4-4e62-8f15-c2d86a40e7b9", "UiGuideOpening");
 
         void Play(string? notice, string next)
         {

@@ -33,7 +33,8 @@ internal sealed class Database : IDisposable
             // Exclusive: a second server on the same books would credit things twice.
             // A commit outlives the death of this process. For power cuts there is Save, so that nobody else waits for the disk.
             Script("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON");
-            if (copy is not null && Version > 0)
+            IsNew = Version == 0;
+            if (copy is not null && !IsNew)
             {
                 KeepCopy(copy, log);
             }
@@ -48,6 +49,9 @@ internal sealed class Database : IDisposable
 
     /// <summary>Nothing when the file was as it should be.</summary>
     public Repair? Repair { get; private init; }
+
+    /// <summary>There was nothing in the file before this start.</summary>
+    public bool IsNew { get; }
 
     private int Version => (int)_sql.Number("PRAGMA user_version")!;
 
