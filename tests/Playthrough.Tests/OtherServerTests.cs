@@ -1,4 +1,5 @@
 using Game;
+using MessageStruct;
 using Tables;
 
 namespace Playthrough.Tests;
@@ -33,7 +34,7 @@ public sealed class OtherServerTests
         using TestPlayer player = new();
         player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
         // The notice says why, and the form waits below it.
-        player.Tap("UiAddictionTips/root/notice/close");
+        player.Tap("UiAddictionTips:btnClose");
         player.Type("UiAddiction:id_name", " ");
         player.TapLink("UiAddiction:agreementLink", "userAgreement");
         player.Tap("UiServiceTerm:btnClose");
@@ -50,5 +51,26 @@ public sealed class OtherServerTests
         player.Tap("UiAddictionTips:btn1");
         player.WaitFor("UiHallMain");
         Assert.Null(player.Find("UiAddiction"));
+    }
+
+    [Fact]
+    public void It_asks_guests_for_the_real_name_when_their_time_is_up()
+    {
+        using OtherServer server = new("""{ "realNames": true, "guestMinutes": 1 }""");
+        using TestPlayer player = new();
+        player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
+        player.WaitFor("UiHallMain");
+        var user = UserManager.Current!.UserId;
+        server.Server.Change(user, static visit => visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, visit.Calendar));
+        server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        player.WaitFor("UiAddictionTips");
+        Assert.Equal(LocalizedUtil.Instance.StringHelper("2b44b765-d870-4bfe-8dc3-e3061a71aa40"), player.TextOf("UiAddictionTips:tipsText"));
+        player.Tap("UiAddictionTips:btnClose");
+        player.Type("UiAddiction:id_name", "Anna");
+        player.Type("UiAddiction:id_code", "11010519800229004X");
+        player.Tap("UiAddiction/root/agree/off");
+        player.Tap("UiAddiction:nextBtn");
+        player.Tap("UiAddictionTips:btn1");
+        player.WaitFor("UiHallMain");
     }
 }

@@ -19,17 +19,20 @@ public sealed class PlatformTests : IDisposable
     [Fact]
     public void A_notice_on_playing_time_can_be_closed_and_the_last_one_ends_the_game()
     {
-        // The rules are for those whose age is not known.
+        // The rules are for children.
         var user = UserManager.Current!.UserId;
-        UserManager.SetUserData(new CustomUser { user_id = user, state = 0 });
+        UserManager.SetUserData(new CustomUser { user_id = user, state = 2 });
         _player.Game.Host.Server!.Push(user, new S_To_C_2003());
-        _player.Tap("UiAddictionTips/root/notice/close");
+        _player.Tap("UiAddictionTips:btnClose");
         _player.WaitUntil(() => _player.Find("UiAddictionTips") == null, "the hall alone");
         Assert.False(_player.World.QuitRequested);
 
         _player.Game.Host.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
-        _player.Tap("UiAddictionTips:btnExit");
-        Assert.True(_player.World.QuitRequested);
+        _player.WaitFor("UiAddictionTips:btnExit");
+        Assert.Null(_player.Find("UiAddictionTips:btnClose"));
+        _player.Pass(1);
+        _player.PressKey(Key.Escape);
+        _player.WaitUntil(() => _player.World.QuitRequested, "the end");
     }
 
     [Fact]

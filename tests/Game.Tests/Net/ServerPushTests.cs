@@ -53,7 +53,9 @@ public sealed class ServerPushTests : IPushEffects
     void IPushEffects.ShowGetShopReward(List<Item> items, List<Item> extraItems) =>
         Note("shop popup", [.. items, .. extraItems], x => $"{x.tid}x{x.num}");
 
-    void IPushEffects.ShowAddictionTips(string text) => _lines.Add("addiction tips");
+    void IPushEffects.ShowAddictionTips(string text, bool isLast) => _lines.Add("addiction tips");
+
+    void IPushEffects.LogInAgain() => _lines.Add("log in again");
 
     void IPushEffects.NotifyRewardPopupSkipped() => _lines.Add("skipped");
 
@@ -140,7 +142,7 @@ public sealed class ServerPushTests : IPushEffects
     [InlineData(1, false, "recover 0 0")]
     [InlineData(2, false, "ask shop", "ask growth packs", "recover 0 0")]
     [InlineData(2, true, "stop waiting", "ask shop", "ask growth packs", "recover 0 0")]
-    [InlineData(4, false, "addiction tips", "recover 0 0")]
+    [InlineData(4, false, "log in again", "recover 0 0")]
     public void A_push_without_lists_is_only_its_flag(int flag, bool shop, params string[] expected)
     {
         if (shop)

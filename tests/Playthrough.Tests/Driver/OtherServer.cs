@@ -6,7 +6,6 @@ namespace Playthrough.Tests;
 public sealed class OtherServer : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("server-").FullName;
-    private readonly GameServer _server;
 
     public OtherServer(string settings)
     {
@@ -18,14 +17,16 @@ public sealed class OtherServer : IDisposable
             File.Copy(file, copy);
         }
         File.WriteAllText(Path.Combine(_folder, "content", "settings.json"), settings);
-        _server = GameServer.Start(new GameServerOptions { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content") });
+        Server = GameServer.Start(new GameServerOptions { DataFolder = _folder, ContentFolder = Path.Combine(_folder, "content") });
     }
 
-    public string Address => _server.Address.ToString();
+    public GameServer Server { get; }
+
+    public string Address => Server.Address.ToString();
 
     public void Dispose()
     {
-        _server.Dispose();
+        Server.Dispose();
         Directory.Delete(_folder, recursive: true);
     }
 }

@@ -11,7 +11,9 @@ public interface IPushEffects
     void ShowGetShopReward(List<Item> items, List<Item> extraItems) =>
         UiManager.Peek?.Show<UiGetShopReward>(UiConfig.UiGetShopReward, popup => popup.ShowItems(items, extraItems));
 
-    void ShowAddictionTips(string text) => UiAddictionTips.Show(text);
+    void ShowAddictionTips(string text, bool isLast) => UiAddictionTips.Show(text, isLast);
+
+    void LogInAgain() => LoginManager.Instance.SwitchToStoredAccount(StoredIdentity.LocalId, StoredIdentity.Token, StoredIdentity.Uid);
 
     void NotifyRewardPopupSkipped() => FeatureUnlockManager.Instance.NotifyRewardPopupSkipped();
 

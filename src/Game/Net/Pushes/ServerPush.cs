@@ -146,7 +146,15 @@ public sealed partial class ServerPush
                 break;
             case ChangeInfoType.Addiction:
                 EndConnection(TerminalFailReason.Addiction);
-                ShowAddictionTips(CommonTextKeys.PlayTimeOver);
+                if (UserManager.Current is { State: 0 })
+                {
+                    // A guest can go on at once with his real name, for which the login asks.
+                    Effects.LogInAgain();
+                }
+                else
+                {
+                    ShowAddictionTips(CommonTextKeys.PlayTimeOver, isLast: true);
+                }
                 break;
         }
     }
@@ -159,11 +167,11 @@ public sealed partial class ServerPush
         SocketManager.Instance.OnKickedByServer(reason);
     }
 
-    private static void ShowAddictionTips(string textKey)
+    private static void ShowAddictionTips(string textKey, bool isLast = false)
     {
         if (UserManager.Current is not { State: 1 })
         {
-            Effects.ShowAddictionTips(Text(textKey));
+            Effects.ShowAddictionTips(Text(textKey), isLast);
         }
     }
 

@@ -12,18 +12,21 @@ public sealed class UiAddictionTips : UiBase
     [Authored] private SceneObject m_tipsRoot;
     [Authored] private Label m_tipsText;
     [Authored] private SceneObject m_btnExit;
+    [Authored] private SceneObject m_btnClose;
 
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
         ButtonEvent.Get(m_btn1).OnClick(Continue);
         ButtonEvent.Get(m_btn2).OnClick(Close);
+        ButtonEvent.Get(m_btnClose).OnClick(Close);
         ButtonEvent.Get(m_btnExit).OnClick(static () => EventManager.sendEvent(EventName.System_Exit_Game));
     }
 
     /// <summary>Opens the screen with a notice.</summary>
-    public static void Show(string text) => UiManager.Instance.Show<UiAddictionTips>(
-        UiConfig.UiAddictionTips, tips => tips.ShowContent(text));
+    /// <param name="isLast">The player can only leave.</param>
+    public static void Show(string text, bool isLast = false) => UiManager.Instance.Show<UiAddictionTips>(
+        UiConfig.UiAddictionTips, tips => tips.ShowContent(text, isLast));
 
     /// <summary>The outcome of the real-name form.</summary>
     public void ShowContent(bool isSuccess)
@@ -33,12 +36,14 @@ public sealed class UiAddictionTips : UiBase
         m_FaliedRoot.SetActive(!isSuccess);
     }
 
-    public void ShowContent(string tips)
+    public void ShowContent(string tips, bool isLast = false)
     {
         m_successRoot.SetActive(false);
         m_FaliedRoot.SetActive(false);
         m_tipsRoot.SetActive(true);
         m_tipsText.Text = tips;
+        m_btnClose.SetActive(!isLast);
+        m_btnExit.GetOrAdd<EscapeKey>().SwitchedOn = isLast;
     }
 
     private void Continue()
