@@ -62,4 +62,21 @@ public sealed class BattleEntryTests : IDisposable
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
     }
+
+    [Fact]
+    public void Who_cannot_get_what_battles_need_reads_so_in_the_hall_and_can_try_again()
+    {
+        ContentCatalog.Registered.Insert(
+            0, new ContentCatalog(new Dictionary<string, BundleLocation> { ["Battle"] = new("http://127.0.0.1:9/Battle.bundle") }));
+        _player.WaitFor("UiHallMain");
+        StartStage(FirstStage);
+        _player.WaitFor("UiTips");
+        Assert.Equal(LocalizedUtil.Instance.StringHelper("da5f751d-ff2a-4d19-ac15-0c413eef1342"), _player.TextOf("UiTips:content"));
+        _player.Tap("UiTips:btnConfirm");
+        Assert.Equal((SceneType.Hall, BattleEntryState.Idle), Where);
+
+        ContentCatalog.Registered.RemoveAt(0);
+        StartStage(FirstStage);
+        _player.WaitFor("UiGameMain");
+    }
 }

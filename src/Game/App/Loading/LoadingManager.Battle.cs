@@ -56,6 +56,8 @@ public sealed partial class LoadingManager
         {
             OnLoadFailed(ResourceLoadFailed, problem);
             onFailed(problem);
+            // The hall covers the loading screen.
+            UiTips.ShowNotice(ResourceLoadFailed, buttonText: "");
         }
         else
         {
