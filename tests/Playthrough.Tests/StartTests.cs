@@ -1,3 +1,4 @@
+using System.Reflection;
 using Engine;
 using Engine.Tests;
 using Game;
@@ -204,6 +205,14 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_store_that_fails_keeps_nobody_out()
+    {
+        Start();
+        IapBridge.SetImpl(DispatchProxy.Create<IIapBridge, BrokenStore>());
+        _player.WaitFor("UiHallMain");
+    }
+
+    [Fact]
     public void A_store_s_edition_tells_the_statistics_of_its_platform_that_the_game_was_opened()
     {
         Start();
@@ -301,5 +310,11 @@ public sealed class StartTests : IDisposable
         _player.WaitFor("UiHallMain");
         _player.Pass(1);
         Assert.Equal(1, logins);
+    }
+
+    internal class BrokenStore : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? method, object?[]? arguments) =>
+            method!.Name == nameof(IIapBridge.Init) ? throw new InvalidOperationException("The store is broken.") : null;
     }
 }

@@ -11,8 +11,7 @@ public sealed partial class MyApplication
         HideWaitScreen();
         if (!ClientEnv.GetTestPay())
         {
-            IapProductManager.Instance.Init();
-            IapProductManager.Instance.TryRestorePurchases();
+            StartStore();
         }
         if (GlobalData.Instance.CurScene == SceneType.Loading)
         {
@@ -34,6 +33,20 @@ public sealed partial class MyApplication
             case SceneType.Game when !IsBattleNetworkSilent && !IsGameRevivalShowing && !IsGameRewardShowing:
                 EventManager.sendEvent(EventName.Game_Over, GameOverState.NetErrorQuit);
                 break;
+        }
+    }
+
+    /// <summary>Without a store the player can still play.</summary>
+    private static void StartStore()
+    {
+        try
+        {
+            IapProductManager.Instance.Init();
+            IapProductManager.Instance.TryRestorePurchases();
+        }
+        catch (Exception error)
+        {
+            ZyLog.LogError(LogModule.Sys, $"[IAP] Init 失败: {error}");
         }
     }
 
