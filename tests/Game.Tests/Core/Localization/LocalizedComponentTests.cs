@@ -125,6 +125,11 @@ public sealed class LocalizedComponentTests
         Assert.True(style.TryGetPreviewTranslation(LanguageType.FA_IR, out var text));
         Assert.Equal("سلام", text);
         Assert.False(style.TryGetPreviewTranslation(LanguageType.ZH_CN, out _));
+
+        // A language that gets a style of its own begins with that of a plain text.
+        style.GetOrCreateStyle(LanguageType.ZH_CN);
+        Assert.True(style.ApplyLanguageStyle(LanguageType.ZH_CN));
+        Assert.Equal((36, Vector2.Zero, new Vector2(200, 50)), (label.Size, label.Box.Offset, label.Box.ExtraSize));
     }
 
     [Fact]

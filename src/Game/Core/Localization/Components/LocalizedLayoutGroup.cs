@@ -11,6 +11,20 @@ public sealed class LocalizedLayoutGroup : LocalizedStyle<LocalizedLayoutGroup.L
         base.Created();
     }
 
+    protected override LanguageStyle MakeStyle() => new()
+    {
+        padding = default(Edges),
+        childAlignment = default(ChildAlign),
+        spacing = 0,
+        childControlWidth = false,
+        childControlHeight = false,
+        childForceExpandWidth = false,
+        childForceExpandHeight = false,
+        childScaleWidth = false,
+        childScaleHeight = false,
+        reverseArrangement = false,
+    };
+
     protected override void Apply(LanguageStyle style)
     {
         if (m_LayoutGroup is not { } group)

@@ -21,14 +21,14 @@ public abstract class LocalizedStyle<TStyle> : LocalizedComponent
 
     public bool HasStyle(LanguageType language) => GetStyle(language) != null;
 
-    /// <summary>A new style changes nothing yet.</summary>
     public TStyle GetOrCreateStyle(LanguageType language)
     {
         if (GetStyle(language) is { } known)
         {
             return known;
         }
-        TStyle style = new() { Language = language };
+        var style = MakeStyle();
+        style.Language = language;
         languageStyles.Add(style);
         return style;
     }
@@ -65,6 +65,9 @@ public abstract class LocalizedStyle<TStyle> : LocalizedComponent
         Capture(m_authored);
         base.Created();
     }
+
+    /// <summary>What a language begins with when it gets a style of its own.</summary>
+    protected abstract TStyle MakeStyle();
 
     protected abstract void Apply(TStyle style);
 

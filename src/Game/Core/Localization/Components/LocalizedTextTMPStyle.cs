@@ -28,6 +28,16 @@ public sealed class LocalizedTextTMPStyle : LocalizedStyle<LocalizedTextTMPStyle
         base.Created();
     }
 
+    protected override LanguageStyle MakeStyle() => new()
+    {
+        fontSize = 36,
+        bold = false,
+        italic = false,
+        lineSpacing = 0,
+        anchoredPosition = Vector2.Zero,
+        sizeDelta = new Vector2(200, 50),
+    };
+
     protected override void Apply(LanguageStyle style)
     {
         if (m_uiMeshText is not { } label)
