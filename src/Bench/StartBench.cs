@@ -14,7 +14,10 @@ internal sealed class StartBench
         {
             yield return new Measurement(
                 "from the start to the first picture, saved", Enumerable.Range(0, Tries).Min(_ => TakePicture(folder)), 0.6, "s");
-            yield return new Measurement("content build with nothing changed", Enumerable.Range(0, Tries).Min(static _ => LookAtContent()), 0.3, "s");
+            yield return new Measurement(
+                "content build with nothing changed", Enumerable.Range(0, Tries).Min(static _ => LookAtContent(isNewCode: false)), 0.3, "s");
+            yield return new Measurement(
+                "  with only the game's code changed", Enumerable.Range(0, Tries).Min(static _ => LookAtContent(isNewCode: true)), 3, "s");
         }
         finally
         {
@@ -31,8 +34,13 @@ internal sealed class StartBench
         return (File.GetLastWriteTimeUtc(picture) - start).TotalSeconds;
     }
 
-    private static double LookAtContent()
+    private static double LookAtContent(bool isNewCode)
     {
+        if (isNewCode)
+        {
+            // Then the program is newer than what it was last compared with.
+            File.SetLastWriteTimeUtc("out/content/built", DateTime.UnixEpoch);
+        }
         var start = Stopwatch.GetTimestamp();
         OtherProgram.Run("tools/content");
         return Stopwatch.GetElapsedTime(start).TotalSeconds;

@@ -35,7 +35,11 @@ public sealed class Books : IAssetFinder
         {
             new GuideCheck(this, Templates, problems).Run(Tables);
         }
+        Fingerprint = content.Fingerprint;
     }
+
+    /// <summary>Another one when pictures, sounds or what screens are made of have changed. Tables and texts are not in it.</summary>
+    public string Fingerprint { get; }
 
     public TableContent Tables { get; }
 

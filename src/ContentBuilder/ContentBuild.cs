@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using System.Xml.Linq;
 using Game;
 using MessageStruct;
@@ -10,6 +12,11 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
     // Every label can be loaded, even an empty one.
     private readonly Dictionary<AssetBundleName, PackWriter> _packs = Enum.GetValues<AssetBundleName>().ToDictionary(label =>
         label, _ => new PackWriter());
+
+    /// <summary>Of everything that decides on what the packs hold, without the game's own code.</summary>
+    private readonly IncrementalHash _origin = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+
+    private string Stamp => Path.Combine(outputFolder, "built");
 
     public bool Run()
     {
@@ -29,51 +36,69 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
         {
             return false;
         }
-        var cache = new WorkCache(Path.Combine(outputFolder, "cache"));
         PackTexts(books);
-        new ArtBuild(books.Art, signs, cache, problems).Build(label => _packs[label]);
-        new SoundBuild(books.Sounds, cache, problems).Build(label => _packs[label]);
-        if (problems.Count > 0)
+        Note($"{string.Join(' ', _packs.Keys)} {books.Fingerprint} {signs.Version}");
+        Note($"{WorkCache.Maker} {WorkCache.HashOf("packer/")} {typeof(PackWriter).Module.ModuleVersionId} {typeof(BrixLib).Module.ModuleVersionId}");
+        var origin = Convert.ToHexStringLower(_origin.GetHashAndReset());
+        if (!IsPublished(origin))
         {
-            return false;
+            var cache = new WorkCache(Path.Combine(outputFolder, "cache"));
+            new ArtBuild(books.Art, signs, cache, problems).Build(label => _packs[label]);
+            new SoundBuild(books.Sounds, cache, problems).Build(label => _packs[label]);
+            if (problems.Count > 0)
+            {
+                return false;
+            }
+            Publish();
+            cache.Prune();
         }
-        Publish();
-        cache.Prune();
         // Scripts compare times with this file; what was saved while this ran counts as newer.
-        var stamp = Path.Combine(outputFolder, "built");
-        File.WriteAllText(stamp, "");
-        File.SetLastWriteTimeUtc(stamp, start);
+        File.WriteAllText(Stamp, origin);
+        File.SetLastWriteTimeUtc(Stamp, start);
         return true;
     }
+
+    private string PathOf(AssetBundleName label) => Path.Combine(outputFolder, $"{label}.pack");
+
+    private bool IsPublished(string origin) =>
+        File.Exists(Stamp) && File.ReadAllText(Stamp) == origin && _packs.Keys.All(label => File.Exists(PathOf(label)));
+
+    private void Note(string text) => _origin.AppendData(Encoding.UTF8.GetBytes($"{text}\n"));
 
     private void PackTexts(Books books)
     {
         foreach (var table in books.Tables.MainTables)
         {
-            _packs[AssetBundleName.CsvConfig].AddText(table.Name, table.Text);
+            Add(AssetBundleName.CsvConfig, table.Name, table.Text);
         }
         foreach (var table in books.Tables.TextTables)
         {
-            _packs[AssetBundleName.Localized_Table].AddText(table.Name, table.Text);
+            Add(AssetBundleName.Localized_Table, table.Name, table.Text);
         }
         foreach (var template in books.Templates.Templates)
         {
-            _packs[template.Label].AddText(template.Name, template.Top.ToString(SaveOptions.DisableFormatting), PackedText.Template);
+            Add(template.Label, template.Name, template.Top.ToString(SaveOptions.DisableFormatting), PackedText.Template);
         }
         foreach (var clip in books.Clips.Clips)
         {
-            _packs[clip.Label].AddText(clip.Name, clip.Text, PackedText.Clip);
+            Add(clip.Label, clip.Name, clip.Text, PackedText.Clip);
         }
         foreach (var material in books.Materials.Materials)
         {
-            _packs[material.Label].AddText(material.Name, material.Text, PackedText.Material);
+            Add(material.Label, material.Name, material.Text, PackedText.Material);
+        }
+
+        void Add(AssetBundleName label, string name, string text, PackedText kind = PackedText.Plain)
+        {
+            _packs[label].AddText(name, text, kind);
+            Note($"{label} {name} {kind} {text}");
         }
     }
 
     // All packs are written before the first one replaces its predecessor.
     private void Publish()
     {
-        var paths = _packs.Keys.ToDictionary(label => label, label => Path.Combine(outputFolder, $"{label}.pack"));
+        var paths = _packs.Keys.ToDictionary(label => label, PathOf);
         try
         {
             foreach (var (label, pack) in _packs)
@@ -90,6 +115,8 @@ public sealed class ContentBuild(string contentFolder, string outputFolder, stri
             }
             throw;
         }
+        // Whoever is stopped from here on leaves packs of two runs.
+        File.Delete(Stamp);
         foreach (var path in paths.Values)
         {
             File.Move($"{path}.new", path, overwrite: true);

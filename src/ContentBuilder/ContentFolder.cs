@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Game;
 
 namespace ContentBuilder;
@@ -5,6 +7,11 @@ namespace ContentBuilder;
 /// <summary>Finds the content files of a kind and the label that each belongs to.</summary>
 public sealed class ContentFolder(string root)
 {
+    private readonly IncrementalHash _read = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+
+    /// <summary>Another one when anything that was read by now is another.</summary>
+    public string Fingerprint => Convert.ToHexStringLower(_read.GetCurrentHash());
+
     /// <summary>The files below a folder in a stable order, by their names relative to the content folder.</summary>
     public IReadOnlyList<string> Find(string folder, string pattern)
     {
@@ -16,15 +23,19 @@ public sealed class ContentFolder(string root)
                 .Order(StringComparer.Ordinal)];
     }
 
-    public string ReadText(string file) => File.ReadAllText(Path.Combine(root, file));
+    public string ReadText(string file)
+    {
+        var text = File.ReadAllText(Path.Combine(root, file));
+        _read.AppendData(Encoding.UTF8.GetBytes($"{file}\n{text}\n"));
+        return text;
+    }
 
     /// <summary>The lines that say something: without empty ones and those that begin with "#".</summary>
     public IEnumerable<(Place Where, string Text)> ReadLines(string file)
     {
-        var number = 0;
-        foreach (var line in File.ReadLines(Path.Combine(root, file)))
+        using var lines = new StringReader(ReadText(file));
+        for (var number = 1; lines.ReadLine() is { } line; number++)
         {
-            number++;
             if (line.Length > 0 && line[0] != '#' && !string.IsNullOrWhiteSpace(line))
             {
                 yield return (new Place(file, number), line);

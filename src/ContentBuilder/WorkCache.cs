@@ -17,14 +17,15 @@ public sealed class WorkCache
         Directory.CreateDirectory(folder);
     }
 
-    private static readonly string Maker = HashOfMakers();
+    /// <summary>Another one when something may look or sound different.</summary>
+    public static string Maker { get; } = HashOf("maker/");
 
-    // The program carries the sources that draw and compose, since a change of them may look or sound different. No other change does.
-    private static string HashOfMakers()
+    /// <summary>The program carries the sources that draw, compose and pack, since a change of them may show. No other change of it does.</summary>
+    public static string HashOf(string sources)
     {
         var program = typeof(WorkCache).Assembly;
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var name in program.GetManifestResourceNames().Where(name => name.StartsWith("maker/")).Order(StringComparer.Ordinal))
+        foreach (var name in program.GetManifestResourceNames().Where(name => name.StartsWith(sources)).Order(StringComparer.Ordinal))
         {
             using var source = program.GetManifestResourceStream(name)!;
             hash.AppendData(SHA256.HashData(source));

@@ -39,6 +39,32 @@ public sealed class PackTests : IDisposable
         Assert.NotEmpty(pack.Atlas.Find("sun")!.Texture.Pixels);
     }
 
+    // After a change of code alone nobody waits for them.
+    [Theory]
+    [InlineData("wanted.txt", "Common picture sun", false)]
+    [InlineData("art/sprites.txt", "sun : square", false)]
+    [InlineData("art/sprites.txt", "sun : square(c=#ff0000)", true)]
+    [InlineData("sounds/sounds.txt", "sound hum\nsine f=440 d=.4", true)]
+    [InlineData("screens/Common/Sign.xml", "<Object name=\"golden\"/>", true)]
+    [InlineData("tables/CsvShop.csv", "ID,Rarity\nint,int\n", true)]
+    public void Packs_are_written_anew_when_they_would_differ(string file, string text, bool isNew)
+    {
+        _trial.Write("art/sprites.txt", "sun : square");
+        Assert.Empty(_trial.Build());
+        var path = Path.Combine(_trial.OutputFolder, "Common.pack");
+        File.WriteAllText(path, "");
+        _trial.Write(file, text);
+        Assert.Empty(_trial.Build());
+        Assert.Equal(isNew, new FileInfo(path).Length > 0);
+
+        File.Delete(path);
+        Assert.Empty(_trial.Build());
+        Assert.True(File.Exists(path));
+        // What is wrong is found all the same.
+        _trial.Write("wanted.txt", "Common picture moon");
+        Assert.Single(_trial.Build());
+    }
+
     [Theory]
     [InlineData(0.5, "cut off")]
     [InlineData(0, "no pack")]
