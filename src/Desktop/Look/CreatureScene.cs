@@ -36,16 +36,20 @@ internal static class CreatureScene
         });
     }
 
+    /// <summary>Of all rows of a family, in canvas units.</summary>
+    public static float HeightOf(string family) => NamesOf(family).Count() * Height * Sprite.UnitsPerCell;
+
+    private static IEnumerable<string> NamesOf(string family) =>
+        AssetPacks.Current.Open("Battle")!.TemplateNames.Where(name => name.StartsWith(family, StringComparison.Ordinal));
+
     private static void Fill(Stage stage, string family, Func<SceneObject, int, Figure> show)
     {
         stage.AddGround("ground.meadow");
         stage.Seconds = 1;
-        var packs = AssetPacks.Current;
-        var creatures = packs.Open("Battle")!.TemplateNames
-            .Where(name => name.StartsWith(family, StringComparison.Ordinal))
+        var creatures = NamesOf(family)
             .OrderBy(name => name.Length)
             .ThenBy(name => name, StringComparer.Ordinal)
-            .Select(name => packs.Find<Template>(name)!)
+            .Select(name => AssetPacks.Current.Find<Template>(name)!)
             .ToList();
         for (var row = 0; row < creatures.Count; row++)
         {

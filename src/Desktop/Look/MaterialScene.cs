@@ -27,9 +27,14 @@ internal static class MaterialScene
             leaving.MaterialValue = 1 - amount * 0.8f;
         }
         var line = new SceneObject("line", stage.Place, world: stage.World).Add<LineRenderer>();
-        line.Width = 0.4f;
+        // Its points are places of the world, also on a sheet with others.
+        var scale = stage.Place?.Scale.X ?? 1;
+        line.Width = 0.4f * scale;
         line.Colour = Colour.Parse("#8fe4ff");
-        line.Points.AddRange([new(-7, -15), new(-4, -14), new(-3, -16), new(0, -14), new(1, -16), new(1.5f, -14), new(7, -15)]);
+        foreach (var point in (ReadOnlySpan<Vector2>)[new(-7, -15), new(-4, -14), new(-3, -16), new(0, -14), new(1, -16), new(1.5f, -14), new(7, -15)])
+        {
+            line.Points.Add(line.Object.WorldPosition + point * scale);
+        }
     }
 
     private static Material Shine(float progress)

@@ -7,7 +7,7 @@ namespace Desktop.Look;
 /// <summary>A world of its own for one picture, with the usual camera and canvas, to be filled by a scene.</summary>
 internal sealed class Stage
 {
-    private const float PartScale = 0.5f;
+    public const float PartScale = 0.5f;
 
     public Stage(World world, ManualTime time)
     {
