@@ -149,8 +149,10 @@ public sealed partial class ShopManager
     public static void ShowPaymentMethodUnavailable() => UiToast.ShowText(NoPaymentMethodKey);
 
     /// <summary>For a test edition in which nobody can pay.</summary>
-    public static void ShowRechargeClosedBetaTips() =>
+    public static void ShowRechargeClosedBetaTips()
+    {
         UiShopTips.Open(NoticeKey, LocalizedUtil.Instance.StringHelper(RechargeClosedKey), confirm: (CommonTextKeys.Confirm, static () => { }));
+    }
 
     /// <summary>Whether what somebody has is enough for a price.</summary>
     public static bool CompareUserToShop(int commdityPrice, int cilckPrice) => cilckPrice >= commdityPrice;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using MessageStruct;
-using Tables;
 
 namespace Game;
 
