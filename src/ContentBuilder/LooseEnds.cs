@@ -6,14 +6,18 @@ namespace ContentBuilder;
 
 /// <summary>
 /// Finds what no player can meet: pictures, sounds, motions, templates, texts, rows, screens and components that neither code nor other
-/// content names. What is kept all the same stands in content/kept.txt, with its reason.
+/// content names, and values that no code reads. What is kept all the same stands in content/kept.txt, with its reason.
 /// </summary>
 public sealed partial class LooseEnds(Books books, ContentFolder content, SourceCode code, IEnumerable<string> wanted, Problems problems)
 {
     private const string File = "kept.txt";
+    private const string Column = "column";
 
     /// <summary>Whatever code and content say, whole and in pieces.</summary>
     private readonly HashSet<string> _words = [.. wanted];
+
+    /// <summary>What code says, without the columns that it only declares.</summary>
+    private readonly HashSet<string> _codeWords = [];
 
     /// <summary>How names begin that code puts together.</summary>
     private readonly HashSet<string> _beginnings = [];
@@ -35,7 +39,7 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
         }
         ReadContent();
         ReadCode();
-        var loose = Assets().Concat(Texts()).Concat(Rows()).Concat(Classes())
+        var loose = Assets().Concat(Texts()).Concat(Rows()).Concat(Columns()).Concat(Classes())
             .Where(x => !_words.Contains(x.Name) && !_beginnings.Any(beginning => x.Name.StartsWith(beginning, StringComparison.Ordinal)))
             .ToList();
         // NAME ... : why        with * at the end for all names that begin so
@@ -51,7 +55,9 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
         }
         foreach (var (where, kind, name) in loose)
         {
-            problems.Add(where, $"Nothing leads to the {kind} '{name}'. Use it, take it away, or say in {File} why it stays.");
+            problems.Add(where, kind == Column
+                ? $"No code reads '{name}', so this value does nothing. Take it away, or say in {File} why it stays."
+                : $"Nothing leads to the {kind} '{name}'. Use it, take it away, or say in {File} why it stays.");
         }
     }
 
@@ -86,6 +92,28 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
         let table = row.Values.GetType().Name
         where !_readTables.Contains(table) && !_numbers.Contains($"{row.Values.ID}")
         select (new Place(row.File, row.Line), "row", $"{table}/{row.Values.ID}");
+
+    /// <summary>Those that say something, each with its first cell that does.</summary>
+    private IEnumerable<(Place Where, string Kind, string Name)> Columns()
+    {
+        foreach (var table in books.Tables.MainTables)
+        {
+            List<int> lines = [];
+            var records = CsvText.ParseCSV(table.Text, lines);
+            foreach (var (index, column) in records[0].Index())
+            {
+                if (column is nameof(CsvDataBase.ID) or RowClass.NoteColumn || _codeWords.Contains(column))
+                {
+                    continue;
+                }
+                var first = records.FindIndex(2, row => row[index].Trim() is not ("" or "0"));
+                if (first > 0)
+                {
+                    yield return (new Place($"tables/{table.Name}.csv", lines[first]), Column, $"{table.Name}.{column}");
+                }
+            }
+        }
+    }
 
     private IEnumerable<(Place Where, string Kind, string Name)> Classes() => typeof(UiConfig).GetFields()
         .Where(static x => x.FieldType == typeof(UiConfigStruct))
@@ -124,7 +152,7 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
                 continue;
             }
             // No class leads to itself.
-            _words.UnionWith(Identifier().Matches(text)
+            _codeWords.UnionWith(Identifier().Matches(text)
                 .Concat(Literal().Matches(text).SelectMany(static x => Word().Matches(x.Value)))
                 .Select(static x => x.Value)
                 .Where(x => x != own));
@@ -136,6 +164,7 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
             _readTables.UnionWith(WholeTable().Matches(text).Select(static x => x.Groups[1].Value));
             _beginnings.UnionWith(Beginning().Matches(text).Select(static x => x.Groups[1].Value));
         }
+        _words.UnionWith(_codeWords);
     }
 
     private void Read(string text)
@@ -150,7 +179,8 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
     [GeneratedRegex(@"""[^""\n]*""")]
     private static partial Regex Literal();
 
-    [GeneratedRegex(@"(?:UiConfig\.)?\w+")]
+    // Without properties where they are declared.
+    [GeneratedRegex(@"(?:UiConfig\.)?\b\w+\b(?! \{ get)")]
     private static partial Regex Identifier();
 
     [GeneratedRegex(@"\b\d+\b")]
