@@ -34,6 +34,7 @@ public sealed class Books : IAssetFinder
         if (problems.Count == 0)
         {
             new GuideCheck(this, Templates, problems).Run(Tables);
+            CardCheck.Run(Tables.Rows, problems);
         }
         Fingerprint = content.Fingerprint;
     }
@@ -64,9 +65,9 @@ public sealed class Books : IAssetFinder
 
     private void CheckBuffs(Problems problems)
     {
-        foreach (var (id, line) in Tables.Buffs.Where(static row => !BuffKinds.Has(row.Id)))
+        foreach (var row in Tables.Rows.Where(static row => row.Values is CsvBuff buff && !BuffKinds.Has(buff.ID)))
         {
-            problems.Add(new Place("tables/CsvBuff.csv", line), $"Buff {id} would do nothing. Name its kind in a table of src/Game/Battle/Buffs/Kinds.");
+            problems.Add(new Place(row.File, row.Line), $"Buff {row.Values.ID} would do nothing. Name its kind in a table of src/Game/Battle/Buffs/Kinds.");
         }
     }
 

@@ -45,7 +45,7 @@ public sealed class TableContent
             .SelectMany(table => table.Rows.Select(row => table.Cell(row, nameof(LocalizedRow.Guid))))
             .ToHashSet();
         Towers = IdsOf(tables, nameof(CsvTower));
-        Buffs = [.. buffs?.Rows.Select(static row => (row.Values.ID, row.Line)) ?? []];
+        Rows = [.. tables.Values.SelectMany(static table => table.Rows.Select(row => new ContentRow(table.File, row.Line, row.Values)))];
     }
 
     /// <summary>Empty when the tables can go to the players.</summary>
@@ -65,8 +65,8 @@ public sealed class TableContent
     /// <summary>The rows of <see cref="CsvTower"/> that maps may name.</summary>
     public IReadOnlySet<int> Towers { get; }
 
-    /// <summary>The rows of <see cref="CsvBuff"/>, each of which the game must know how to make, and the lines on which they stand.</summary>
-    public IReadOnlyList<(int Id, int Line)> Buffs { get; }
+    /// <summary>Those of all main tables.</summary>
+    public IReadOnlyList<ContentRow> Rows { get; }
 
     public static TableContent InFolder(string content)
     {

@@ -71,3 +71,11 @@ public interface IAnyGameBuffActivated
 {
     void OnAnyGameBuffActivated(BuffBase buff);
 }
+
+/// <summary>Brings an item into the hand with values of its own, which the content build compares with the item's row.</summary>
+public interface IItemBringer
+{
+    ActiveItemID Item { get; }
+
+    float[] ItemValues { get; }
+}
