@@ -1,5 +1,5 @@
 namespace Game;
 
-/// <summary>The same in groups of any size: the points of percent.</summary>
+/// <summary>What its tower hands to others grows with its group, however large that is: the points of percent.</summary>
 public sealed class ExtraEffectModifierOnContinueBuildTowerPerTowerBuff(string explain, BuffTargetType targetType, float[] floats)
     : ExtraEffectModifierOnContinueBuildTowerBuff(explain, targetType, [floats[0]]);
