@@ -20,6 +20,7 @@ internal static class PlayCommand
         {
             throw new FormatException($"'{options.Names[0]}' is no option.");
         }
+        Log.Write = ForPlayers(Log.Write);
         var takesPicture = options.Picture is not null;
         var folder = Places.DataFolder(options.Data);
         // The game and its window take about as long to make, and neither needs the other.
@@ -66,6 +67,18 @@ internal static class PlayCommand
             }
         }
     }
+
+    /// <summary>
+    /// Leaves out what the game's log only warns of: a player can do nothing about it. With the level Debug he wants to read everything. Its
+    /// lines begin with their area in brackets.
+    /// </summary>
+    internal static Action<Log.Level, string, object?> ForPlayers(Action<Log.Level, string, object?> write) => (level, text, owner) =>
+    {
+        if (level != Log.Level.Warning || !text.StartsWith('[') || ZyLog.IsLevelAtLeast(LogLevel.Debug))
+        {
+            write(level, text, owner);
+        }
+    };
 
     /// <exception cref="DiskException">The game cannot start.</exception>
     private static void Play(Task<GameHost> making, GameWindow window, Options options)
