@@ -13,7 +13,7 @@ public sealed class UiRarityInfo : Component
     /// <param name="rate">From 0 to 1.</param>
     public void SetRarity(int index, float rate)
     {
-        rarityImg.Sprite = AssetBundleManager.Instance.GetSprite($"point_{index}", AssetBundleName.Common);
+        rarityImg.Sprite = AssetBundleManager.Instance.GetRarityPointSprite(index);
         rateText.Text = Math.Round((double)rate * 100, 4).ToString(CultureInfo.InvariantCulture) + "%";
         rarityText.Text = LocalizedUtil.Instance.GetRarityText(index);
         rarityText.Colour = rateText.Colour = ColorTools.GetRarityTextColor(index);
