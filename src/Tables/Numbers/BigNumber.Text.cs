@@ -13,7 +13,6 @@ public readonly partial struct BigNumber
 
     private static readonly string[] _westernUnits = ["", "K", "M", "B", "T", "Qa", "Qi", "Sx", "Sp", "Oc"];
     private static readonly string[] _chineseUnits = ["", "万", "亿", "兆", "京", "垓", "秭", "穰"];
-    private static readonly string[] _traditionalUnits = ["", "萬", "億", "兆", "京", "垓", "秭", "穰"];
     private static readonly string[] _decimalFormats = ["0", "0.#", "0.##", "0.###", "0.####", "0.#####", "0.######"];
 
     /// <summary>Asked at each text, so that a language switch shows at once. The game's language service answers it.</summary>
@@ -44,9 +43,9 @@ public readonly partial struct BigNumber
         {
             return WriteValue(into, Mantissa, 0, true);
         }
-        if (GetUnitType() is not BigNumberUnitType.Thousand and var units)
+        if (GetUnitType() == BigNumberUnitType.TenThousand)
         {
-            return WriteChinese(into, decimals, displayType, units == BigNumberUnitType.TenThousand ? _chineseUnits : _traditionalUnits);
+            return WriteChinese(into, decimals, displayType);
         }
         var length = WriteValue(into, Mantissa, decimals, displayType == BigNumberDisplayType.Resource);
         return length + WriteUnit(into[length..], UnitIndex);
@@ -103,9 +102,9 @@ public readonly partial struct BigNumber
         _ => 2,
     };
 
-    private int WriteChinese(Span<char> into, int decimals, BigNumberDisplayType displayType, string[] units)
+    private int WriteChinese(Span<char> into, int decimals, BigNumberDisplayType displayType)
     {
-        var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, units.Length - 1);
+        var unit = (int)Math.Clamp(Math.Floor(Exponent / Log10ChineseUnitBase), 0, _chineseUnits.Length - 1);
         var value = Math.Pow(10, Exponent - (Log10ChineseUnitBase * unit));
         // Above the last unit the number itself grows, and some do not even fit an ordinary one.
         value = double.IsFinite(value) ? value : 9999.999;
@@ -114,8 +113,8 @@ public readonly partial struct BigNumber
             return WriteValue(into, value, 0, true);
         }
         var length = WriteValue(into, value, decimals, displayType == BigNumberDisplayType.Resource);
-        units[unit].CopyTo(into[length..]);
-        return length + units[unit].Length;
+        _chineseUnits[unit].CopyTo(into[length..]);
+        return length + _chineseUnits[unit].Length;
     }
 
     /// <summary>At most that many decimals, without trailing zeros; the rest is cut off or rounded.</summary>

@@ -5,7 +5,4 @@ public enum BigNumberUnitType
 {
     Thousand = 0,
     TenThousand = 1,
-
-    /// <summary>With the traditional characters.</summary>
-    TenThousandTraditional = 2,
 }

@@ -41,8 +41,6 @@ public sealed class DamageNumberTests
     [InlineData(1.5, 1, BigNumberUnitType.Thousand, "1 10 5 11")]
     [InlineData(1.5, 5, BigNumberUnitType.Thousand, "1 10 5 Q A")]
     [InlineData(15, 1, BigNumberUnitType.TenThousand, "1 10 5 15")]
-    [InlineData(15, 1, BigNumberUnitType.TenThousandTraditional, "1 10 5 萬")]
-    [InlineData(2.5, 3, BigNumberUnitType.TenThousandTraditional, "2 5 億")]
     [InlineData(0, 0, BigNumberUnitType.Thousand, "0")]
     public void Numbers_show_their_units(double mantissa, int unit, BigNumberUnitType units, string pictures)
     {

@@ -15,7 +15,7 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
 
     // The size of a hit that is nothing beside others.
     private const float LeastWeight = 0.65f;
-    private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰萬億";
+    private const string SupportedCharacters = "0123456789.KMBT万亿兆京ACDEFGHIJLNOPQRSUVWXYZ垓秭穰";
 
     /// <summary>In cells. In a crowd nobody could read numbers that are closer together, and nobody would see the monsters.</summary>
     private static readonly Vector2 s_room = new(0.9f, 0.8f);

@@ -27,12 +27,9 @@ public sealed partial class LocalizedUtil
             m_CurrentLanguage = ChooseAnew();
         }
         CsvDataBase.TextOfKey = GetCsvLocalized;
-        BigNumber.GetUnitType = () => m_CurrentLanguage switch
-        {
-            LanguageType.ZH_CN => BigNumberUnitType.TenThousand,
-            LanguageType.ZH_TW => BigNumberUnitType.TenThousandTraditional,
-            _ => BigNumberUnitType.Thousand,
-        };
+        BigNumber.GetUnitType = () => m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW
+            ? BigNumberUnitType.TenThousand
+            : BigNumberUnitType.Thousand;
     }
 
     /// <summary>What no line break parts.</summary>

@@ -46,7 +46,7 @@ public sealed class LocalizedUtilTests
         Assert.Equal(("Gold", "A handle", "1.23M"), (gold.Name_L, unknown.Name_L, new BigNumber(1234567).ToString()));
 
         Util.SwitchLanguage(LanguageType.ZH_TW);
-        Assert.Equal(("金幣", "A handle", "123.46萬"), (gold.Name_L, unknown.Name_L, new BigNumber(1234567).ToString()));
+        Assert.Equal(("金幣", "A handle", "123.46万"), (gold.Name_L, unknown.Name_L, new BigNumber(1234567).ToString()));
     }
 
     [Fact]
