@@ -47,16 +47,28 @@ public sealed class BuffValuesTests
     }
 
     [Fact]
-    public void The_log_can_tell_where_an_attack_comes_from()
+    public void One_can_ask_where_a_value_comes_from()
     {
-        AttackBoostBuff buff = new("", BuffTargetType.Role, [20]);
-        buff.SetSourceGroup(InGameSelection);
-        _buffs.AddBuff(buff);
-        _buffs.AddBuff(new OtherAttack(0.1f));
-        Assert.Equal("InGameSelection=0.2000 (x1.2000), None=0.1000 (x1.1000)",
-            _buffs.DescribeGroups<IAttackModifier>(static buff => buff.ModifyAttack()));
-        Assert.Equal($"AttackBoostBuff(csv:0, value:0.2000, group:InGameSelection, source:InGameSelection, bucket:None, sourceId:0, runtimeId:{buff.RuntimeID})",
-            _buffs.DescribeBuffs<IAttackModifier>(static buff => buff.ModifyAttack(), inGroups: true).Split("; ")[0]);
+        AttackBoostBuff boost = new("", BuffTargetType.Role, [20]);
+        boost.SetSourceGroup(InGameSelection);
+        AttackBaseBuff points = new("", BuffTargetType.Role, [7]);
+        points.SetSourceGroup(SpecialByBuffType);
+        HealthBoostBuff health = new("", BuffTargetType.Role, [30]);
+        health.SetSourceGroup(InGameSelection, ModifierBucketKeyType.Aura1);
+        foreach (var buff in (BuffBase[])[boost, points, health, new OtherAttack(0.1f), new OtherAttack(0.1f), new OtherAttack(0)])
+        {
+            _buffs.AddBuff(buff);
+        }
+        Assert.Equal(new() { ["InGameSelection"] = 0.2f, ["None"] = 0.2f }, _buffs.GetAttackModifierGroupsByKey());
+        Assert.Equal(new() { ["Aura1"] = 0.3f }, _buffs.GetHealthModifierGroupsByKey());
+        var entries = _buffs.GetAttackDebugEntries();
+        Assert.Equal(
+            [
+                new("AttackModifier", "InGameSelection", 0.2f, default, "AttackBoostBuff", InGameSelection, default, 0, boost.RuntimeID),
+                new("AttackBase", "", 7, default, "AttackBaseBuff", SpecialByBuffType, default, 0, points.RuntimeID),
+            ],
+            entries[..2]);
+        Assert.Equal(4, entries.Count);
     }
 
     [Fact]

@@ -269,17 +269,26 @@ public sealed class UnitAttributesTests
         Storage.Preferences.Set("ZyLog_LogLevel", (int)LogLevel.Debug);
         ZyLog.RefreshSettings();
         var hero = TestUnit.Hero(attack: 10);
+        AttackBoostBuff boost = new("", BuffTargetType.Role, [20]);
+        boost.SetSourceGroup(ModifierSourceGroup.InGameSelection);
+        hero.AddBuff(boost);
         var monster = TestUnit.Monster(health: 5);
         var hit = hero.CalculateDamage(monster, AbnormalState.None);
         monster.ApplyDamage(hero, ref hit);
+        const string group = "groups[InGameSelection=0.2000 (x1.2000)]";
+        var buffs = $"uffs[AttackBoostBuff(csv:0, value:0.2000, group:InGameSelection, source:InGameSelection, bucket:None, sourceId:0, runtimeId:{boost.RuntimeID})]";
         Assert.Collection(_events,
-            line => Assert.StartsWith("[Battle] [AttackCalc] attacker=Hero(Hero) defender=Enemy(Enemy) base=(10+buffBase:0.0000+ctxBase:0.0000)=10 "
-                + "rawBase=0.000000 | attackModifier=(1+bonus:0.0000)*groups[none]*ctx(1.0000)=1.0000 | ", line),
-            line => Assert.StartsWith("[Battle] [DamageCalc][Result] attacker=Hero(Hero) defender=Enemy(Enemy) base=10 critRate=0 ", line),
-            line => Assert.Equal("[Battle] [ApplyDamage] attacker=Hero(Hero) defender=Enemy(Enemy) damage=10 effectiveDamage=5 shieldAbsorbed=0 "
+            line =>
+            {
+                Assert.StartsWith("[Battle] [AttackCalc] attacker=Hero(Hero) defender=Enemy(Enemy) base=(10+buffBase:0.0000+ctxBase:0.0000)=10 "
+                    + $"rawBase=0.000000 | attackModifier=(1+bonus:0.0000)*{group}*ctx(1.0000)=1.2000 | ", line);
+                Assert.Contains($" | attackBaseBuffs[none] | attackModifierB{buffs} | attackFactorBuffs[none] | ", line);
+            },
+            line => Assert.StartsWith("[Battle] [DamageCalc][Result] attacker=Hero(Hero) defender=Enemy(Enemy) base=12 critRate=0 ", line),
+            line => Assert.Equal("[Battle] [ApplyDamage] attacker=Hero(Hero) defender=Enemy(Enemy) damage=12 effectiveDamage=5 shieldAbsorbed=0 "
                 + "hpDamage=5 hp=5->0/5 shield=0->0 isCritical=False cause=None", line),
             line => Assert.StartsWith("<color=red>[Battle] [ApplyDamage][Death] ", line));
-        Assert.Contains("  Attack: groups[none] buffs[none]", hero.ToString());
+        Assert.Contains($"  Attack: {group} b{buffs}", hero.ToString());
     }
 
     private UnitAttributes WatchedHero()

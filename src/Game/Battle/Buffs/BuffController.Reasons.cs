@@ -1,42 +1,51 @@
 namespace Game;
 
-// Why a value is what it is, in words for the log.
+// Why a value is what it is: for logs and tools, which may take their time.
 public sealed partial class BuffController
 {
-    /// <summary>The groups that a factor is made of, such as "InGameSelection=0.4000 (x1.4000)".</summary>
-    public string DescribeGroups<T>(Func<T, float> valueOf) where T : class
+    /// <summary>What <see cref="GetAttackModifierFactor"/> multiplies: the sum of each group by its name, such as InGameSelection.</summary>
+    public Dictionary<string, float> GetAttackModifierGroupsByKey() => SumGroups<IAttackModifier>(static buff => buff.ModifyAttack());
+
+    /// <summary>The same for <see cref="GetAttackSpeedModifierFactor"/>.</summary>
+    public Dictionary<string, float> GetAttackSpeedModifierGroupsByKey() =>
+        SumGroups<IAttackSpeedModifier>(static buff => buff.ModifyAttackSpeed());
+
+    /// <summary>The same for <see cref="GetHealthModifierFactor"/>.</summary>
+    public Dictionary<string, float> GetHealthModifierGroupsByKey() => SumGroups<IHealthModifier>(static buff => buff.ModifyMaxHealth());
+
+    /// <summary>Each buff that takes part in the attack, once for each way in which it does.</summary>
+    public List<AttackBuffDebugEntry> GetAttackDebugEntries()
     {
-        OrderedDictionary<ModifierGroupKey, float> sums = [];
+        List<AttackBuffDebugEntry> entries = [];
+        foreach (var buff in m_buffs)
+        {
+            Add(buff, "AttackBase", "", (buff as IAttackBaseStat)?.AttackBase());
+            Add(buff, "AttackModifier", ModifierGroupKey.Of(buff).ToString(), (buff as IAttackModifier)?.ModifyAttack());
+            Add(buff, "AttackFactor", "", (buff as IAttackFactorStat)?.AttackFactor());
+        }
+        return entries;
+
+        void Add(BuffBase buff, string contribution, string group, float? value)
+        {
+            if (value is not (null or 0))
+            {
+                entries.Add(new AttackBuffDebugEntry(contribution, group, value.Value, buff.CsvID, buff.GetType().Name, buff.SourceGroup,
+                    buff.ModifierBucketKey, buff.SourceID, buff.RuntimeID));
+            }
+        }
+    }
+
+    private Dictionary<string, float> SumGroups<T>(Func<T, float> valueOf) where T : class
+    {
+        Dictionary<string, float> sums = [];
         foreach (var buff in With<T>())
         {
-            var value = valueOf(buff);
-            if (value != 0)
+            if (valueOf(buff) is var value and not 0)
             {
-                var group = ModifierGroupKey.Of((BuffBase)(object)buff);
+                var group = ModifierGroupKey.Of((BuffBase)(object)buff).ToString();
                 sums[group] = sums.GetValueOrDefault(group) + value;
             }
         }
-        return Join(", ", sums.Select(static sum => $"{sum.Key}={sum.Value:F4} (x{1 + sum.Value:F4})"));
+        return sums;
     }
-
-    /// <summary>The buffs that take part in a value.</summary>
-    public string DescribeBuffs<T>(Func<T, float> valueOf, bool inGroups) where T : class
-    {
-        List<string> entries = [];
-        foreach (var match in With<T>())
-        {
-            var value = valueOf(match);
-            if (value != 0)
-            {
-                var buff = (BuffBase)(object)match;
-                var group = inGroups ? $", group:{ModifierGroupKey.Of(buff)}" : "";
-                entries.Add($"{buff.GetType().Name}(csv:{(int)buff.CsvID}, value:{value:F4}{group}, source:{buff.SourceGroup}"
-                    + $", bucket:{buff.ModifierBucketKey}, sourceId:{buff.SourceID}, runtimeId:{buff.RuntimeID})");
-            }
-        }
-        return Join("; ", entries);
-    }
-
-    private static string Join(string separator, IEnumerable<string> words) =>
-        string.Join(separator, words) is { Length: > 0 } text ? text : "none";
 }

@@ -8,15 +8,20 @@ internal static class FightLog
 
     public static void Attack(UnitAttributes attacker, UnitAttributes defender, AttackValue attack, DamageCalcContext? calc)
     {
+        if (!ZyLog.IsEnabled(LogModule.Battle))
+        {
+            return;
+        }
         var buffs = attacker.m_buff;
+        var entries = buffs.GetAttackDebugEntries();
         ZyLog.Log(LogModule.Battle, $"[AttackCalc] attacker={attacker.LogName} defender={defender.LogName} {PointsOf(attacker, attack, calc)} | "
             + $"attackModifier=(1+bonus:{attacker.m_bonusStats.AttackModifier:F4})"
-            + $"*groups[{buffs.DescribeGroups<IAttackModifier>(static buff => buff.ModifyAttack())}]"
+            + $"*groups[{FormatModifierGroups(buffs.GetAttackModifierGroupsByKey())}]"
             + $"*ctx({1 + (calc?.AttackModifier ?? 0):F4})={attack.Modifier:F4} | "
             + $"attackFactor=(1+buffFactor:{buffs.GetAttackFactorModifiers():F4}+account:{attacker.AccountLevelModifier:F4})={attack.Factor:F4} | "
-            + $"attackBaseBuffs[{buffs.DescribeBuffs<IAttackBaseStat>(static buff => buff.AttackBase(), inGroups: false)}] | "
-            + $"attackModifierBuffs[{buffs.DescribeBuffs<IAttackModifier>(static buff => buff.ModifyAttack(), inGroups: true)}] | "
-            + $"attackFactorBuffs[{buffs.DescribeBuffs<IAttackFactorStat>(static buff => buff.AttackFactor(), inGroups: false)}] | "
+            + $"attackBaseBuffs[{FormatAttackBuffDebugEntries(entries, "AttackBase")}] | "
+            + $"attackModifierBuffs[{FormatAttackBuffDebugEntries(entries, "AttackModifier")}] | "
+            + $"attackFactorBuffs[{FormatAttackBuffDebugEntries(entries, "AttackFactor")}] | "
             + $"damageReducer={attack.Reducer:F4} | "
             + $"finalAttackRaw={attack.Points.ToDoubleClamped():F6}*{attack.Modifier:F4}*{attack.Factor:F4}*{attack.Reducer:F4}={attack.Raw:F6} | "
             + $"finalAttackRounded={attack.Final}");
@@ -48,6 +53,18 @@ internal static class FightLog
     public static void Death(UnitAttributes? attacker, UnitAttributes defender, DamageStruct damage, BigNumber effective) =>
         ZyLog.Log(LogModule.Battle, $"[ApplyDamage][Death] attacker={UnitAttributes.GetUnitLogName(attacker)} defender={defender.LogName} "
             + $"damage={damage.Amount} effectiveDamage={effective} maxHealth={defender.MaxHealthBig} cause={damage.Cause}", "red");
+
+    /// <summary>Such as "InGameSelection=0.4000 (x1.4000)".</summary>
+    public static string FormatModifierGroups(Dictionary<string, float> groups) =>
+        Join(", ", groups.Select(static group => $"{group.Key}={group.Value:F4} (x{1 + group.Value:F4})"));
+
+    public static string FormatAttackBuffDebugEntries(List<AttackBuffDebugEntry> entries, string contributionType) =>
+        Join("; ", entries.Where(entry => entry.ContributionType == contributionType).Select(static entry =>
+            $"{entry.BuffTypeName}(csv:{(int)entry.BuffCsvId}, value:{entry.Value:F4}{(entry.GroupKey.Length > 0 ? $", group:{entry.GroupKey}" : "")}"
+            + $", source:{entry.SourceGroup}, bucket:{entry.BucketKey}, sourceId:{entry.SourceId}, runtimeId:{entry.RuntimeId})"));
+
+    private static string Join(string separator, IEnumerable<string> words) =>
+        string.Join(separator, words) is { Length: > 0 } text ? text : "none";
 
     // Towers tell their own attack from what the player's things add.
     private static string PointsOf(UnitAttributes attacker, AttackValue attack, DamageCalcContext? calc)

@@ -32,9 +32,10 @@ public sealed partial class UnitAttributes
             $"  CriticalHits: {CriticalHits}", $"  AttacksMade: {AttacksMade}", $"  KillNumber: {KillNumber}");
         Section("===== Effectbuff =====", [.. m_buff.GetBuffs(BuffEffectType.ExtraEffect).Select(Describe)]);
         Section("\n===== AttributeBuff =====", [.. m_buff.GetBuffs(BuffEffectType.AttributeOnly).Select(Describe)]);
-        Section("\n===== Reasons =====", Reason<IAttackModifier>("Attack", static buff => buff.ModifyAttack()),
-            Reason<IAttackSpeedModifier>("AttackSpeed", static buff => buff.ModifyAttackSpeed()),
-            Reason<IHealthModifier>("MaxHealth", static buff => buff.ModifyMaxHealth()));
+        Section("\n===== Reasons =====", $"  Attack: groups[{FightLog.FormatModifierGroups(m_buff.GetAttackModifierGroupsByKey())}]"
+            + $" buffs[{FightLog.FormatAttackBuffDebugEntries(m_buff.GetAttackDebugEntries(), "AttackModifier")}]",
+            $"  AttackSpeed: groups[{FightLog.FormatModifierGroups(m_buff.GetAttackSpeedModifierGroupsByKey())}]",
+            $"  MaxHealth: groups[{FightLog.FormatModifierGroups(m_buff.GetHealthModifierGroupsByKey())}]");
         return text.ToString();
 
         void Section(string title, params ReadOnlySpan<string> lines)
@@ -54,7 +55,4 @@ public sealed partial class UnitAttributes
         var left = shield.HasDuration ? $"{shield.RemainingDuration:F2}" : "none";
         return $"  #{shield.RuntimeId}: {shield.CurrentAmount}/{shield.InitialAmount}, source={GetUnitLogName(shield.SourceUnit)}, duration={left}";
     }
-
-    private string Reason<T>(string name, Func<T, float> valueOf) where T : class =>
-        $"  {name}: groups[{m_buff.DescribeGroups(valueOf)}] buffs[{m_buff.DescribeBuffs(valueOf, inGroups: true)}]";
 }
