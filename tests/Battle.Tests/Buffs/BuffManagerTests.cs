@@ -175,6 +175,9 @@ public sealed class BuffManagerTests
         _manager.AddEnemyBuff(basket[3]);
         Assert.Equal("102", Ids(_manager.GetEnemyApplyBuff(EnemyType.Elite)));
         Assert.Empty(_manager.GetEnemyApplyBuff(EnemyType.Boss));
+        // Whoever has only a copy can take it away as well.
+        _manager.RemoveEnemyBuff(BuffManager.CopyBuffStatic(basket[3])!);
+        Assert.Empty(_manager.GetEnemyApplyBuff(EnemyType.Elite));
         // Gifts are no picks: towers are still offered.
         Assert.True(_manager.IsInitialAddTowerBuffSelect());
     }

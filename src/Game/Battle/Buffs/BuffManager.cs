@@ -49,7 +49,14 @@ public sealed partial class BuffManager
     /// <summary>Monsters that come from now on get a copy.</summary>
     public void AddEnemyBuff(BuffBase buff) => m_enemyBuff.Add(buff);
 
-    public void RemoveEnemyBuff(BuffBase buff) => m_enemyBuff.Remove(buff);
+    /// <summary>Removes this buff or else the first that is the same.</summary>
+    public void RemoveEnemyBuff(BuffBase buff)
+    {
+        if (!m_enemyBuff.Remove(buff) && m_enemyBuff.Find(buff.IsSame) is { } same)
+        {
+            m_enemyBuff.Remove(same);
+        }
+    }
 
     /// <summary>The player has picked the offer with this runtime id.</summary>
     public void OnSelectBuff(int id)
