@@ -23,6 +23,6 @@ internal static class HeroKinds
         [21013] = static (text, v) => new PickaxeHeldAttackBoostBuff(text, RoleAndTower, [v.V1]).In(SpecialByBuffType),
         [30003] = static (text, v) => new AttackBoostByWeaponAtkTypeBuff(text, Role, [Melee, v.V1]).In(SpecialByBuffType),
         [30004] = static (text, v) => new AttackBoostByWeaponAtkTypeBuff(text, Role, [Ranged, v.V1]).In(SpecialByBuffType),
-        [40000] = static (text, v) => new HeroHealthRecoveryBuff(text, Role, [v.V1, v.V2, v.V3]),
+        [40000] = static (text, v) => new HeroHealthRecoveryBuff(text, Role, [v.V1, v.V2, v.V3, v.V4]),
     };
 }
