@@ -49,7 +49,7 @@ public sealed partial class InventoryManager
         }
         if (tower.IsTowerUse || pos is < 1 or > UserData.LoadoutPlaces)
         {
-            ZyLog.Log(LogModule.Sys, "该塔已使用！");
+            ZyLog.Log(LogModule.Sys, tower.IsTowerUse ? "该塔已使用！" : "该塔已使用！且位置相同");
             return;
         }
         Ask(new LoadoutChange(itemID, pos - 1, IsTower: true), InventoryChange.PlaceTower, itemID, pos);
