@@ -51,6 +51,20 @@ public readonly partial struct BigNumber
         return length + WriteUnit(into[length..], UnitIndex);
     }
 
+    /// <summary>In ten thousands, whatever the player's language is.</summary>
+    public string ToChineseDisplayString(int decimals, BigNumberDisplayType displayType)
+    {
+        Span<char> text = stackalloc char[LongestText];
+        return text[..WriteChinese(text, decimals, displayType)].ToString();
+    }
+
+    /// <summary>An ordinary number as big ones are written: at most that many decimals, the rest cut off or rounded.</summary>
+    public static string FormatDisplayValue(double value, int decimals, bool floor)
+    {
+        Span<char> text = stackalloc char[LongestText];
+        return text[..WriteValue(text, value, decimals, floor)].ToString();
+    }
+
     /// <summary>With commas between the thousands; from 10^15 on in the short form.</summary>
     public string ToGroupedString(int decimals = 0)
     {

@@ -87,10 +87,19 @@ public sealed class BigNumberTests
         Assert.Equal(combat, number.ToString());
         Assert.Equal(damage, number.ToDisplayString(BigNumberDisplayType.Damage));
         Assert.Equal(resource, number.ToDisplayString(BigNumberDisplayType.Resource));
+        Assert.Equal(chinese, number.ToChineseDisplayString(2, BigNumberDisplayType.Combat));
         BigNumber.GetUnitType = () => BigNumberUnitType.TenThousand;
         Assert.Equal(chinese, number.ToString());
         Assert.Equal(chineseResource, number.ToDisplayString(BigNumberDisplayType.Resource));
     }
+
+    [Theory]
+    [InlineData(1.999, 2, false, "2")]
+    [InlineData(1.999, 2, true, "1.99")]
+    [InlineData(2.5, 0, false, "3")]
+    [InlineData(0.125, 9, false, "0.125")]
+    public void Ordinary_numbers_can_be_written_alike(double value, int decimals, bool floor, string text) =>
+        Assert.Equal(text, BigNumber.FormatDisplayValue(value, decimals, floor));
 
     [Fact]
     public void Writes_into_a_buffer_without_making_anything()
