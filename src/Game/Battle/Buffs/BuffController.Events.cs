@@ -56,6 +56,46 @@ public sealed partial class BuffController
         }
     }
 
+    public void TriggerOnWaveStart(int curWave, int maxWave)
+    {
+        foreach (var buff in Calls<IWaveStartTrigger>())
+        {
+            buff.OnWaveStart(curWave, maxWave, m_ownerUnit);
+        }
+    }
+
+    public void TriggerOnWaveEnd(int curWave)
+    {
+        foreach (var buff in Calls<IWaveEndTrigger>())
+        {
+            buff.OnWaveEnd(curWave, m_ownerUnit);
+        }
+    }
+
+    public void TriggerOnRoleDie()
+    {
+        foreach (var buff in Calls<IRoleDieTrigger>())
+        {
+            buff.OnRoleDie();
+        }
+    }
+
+    public void TriggerOnResurrectionRole()
+    {
+        foreach (var buff in Calls<IRoleResurrectionTrigger>())
+        {
+            buff.OnRoleResurrection();
+        }
+    }
+
+    public void TriggerOnInjuredRole()
+    {
+        foreach (var buff in Calls<IRoleInjuredTrigger>())
+        {
+            buff.OnRoleInjured();
+        }
+    }
+
     /// <summary>Would this controller get a copy of a picked buff?</summary>
     public bool ShouldProcessGameSelectBuff(BuffBase buff)
     {
@@ -100,10 +140,10 @@ public sealed partial class BuffController
         EventManager.addEvent<int, Vector2, int, int>(EventName.Tower_Destroy_After, OnTowerDestroyed, m_eventList);
         EventManager.addEvent<int, int, int, int, int>(EventName.Tower_UpLevel, OnTowerUpgraded, m_eventList);
         EventManager.addEvent<int, int>(EventName.Game_Level_Wave_End, OnWaveEnd, m_eventList);
-        EventManager.addEvent<int, int>(EventName.Game_Level_Wave_Start, OnWaveStart, m_eventList);
+        EventManager.addEvent<int, int>(EventName.Game_Level_Wave_Start, TriggerOnWaveStart, m_eventList);
         EventManager.addEvent<EventRoleDieAction, Dictionary<EventRoleDieAction, int>>(EventName.Game_Role_Die, OnRoleDie, m_eventList);
-        EventManager.addEvent(EventName.Game_Role_Resurrection, OnRoleResurrection, m_eventList);
-        EventManager.addEvent(EventName.Game_Role_Injured, OnRoleInjured, m_eventList);
+        EventManager.addEvent(EventName.Game_Role_Resurrection, TriggerOnResurrectionRole, m_eventList);
+        EventManager.addEvent(EventName.Game_Role_Injured, TriggerOnInjuredRole, m_eventList);
         EventManager.addEvent<ActiveItemID>(EventName.Game_Add_Active_Item_Complete, OnGetActiveItem, m_eventList);
     }
 
@@ -162,45 +202,9 @@ public sealed partial class BuffController
         }
     }
 
-    private void OnWaveStart(int currentWave, int maxWave)
-    {
-        foreach (var buff in Calls<IWaveStartTrigger>())
-        {
-            buff.OnWaveStart(currentWave, maxWave, m_ownerUnit);
-        }
-    }
+    private void OnWaveEnd(int curWave, int maxWave) => TriggerOnWaveEnd(curWave);
 
-    private void OnWaveEnd(int currentWave, int maxWave)
-    {
-        foreach (var buff in Calls<IWaveEndTrigger>())
-        {
-            buff.OnWaveEnd(currentWave, m_ownerUnit);
-        }
-    }
-
-    private void OnRoleDie(EventRoleDieAction action, Dictionary<EventRoleDieAction, int> arguments)
-    {
-        foreach (var buff in Calls<IRoleDieTrigger>())
-        {
-            buff.OnRoleDie();
-        }
-    }
-
-    private void OnRoleResurrection()
-    {
-        foreach (var buff in Calls<IRoleResurrectionTrigger>())
-        {
-            buff.OnRoleResurrection();
-        }
-    }
-
-    private void OnRoleInjured()
-    {
-        foreach (var buff in Calls<IRoleInjuredTrigger>())
-        {
-            buff.OnRoleInjured();
-        }
-    }
+    private void OnRoleDie(EventRoleDieAction action, Dictionary<EventRoleDieAction, int> arguments) => TriggerOnRoleDie();
 
     private void OnGetActiveItem(ActiveItemID item)
     {
