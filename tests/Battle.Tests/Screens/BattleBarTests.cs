@@ -9,28 +9,38 @@ public sealed class BattleBarTests
     private readonly UiScene _scene = new();
 
     [Fact]
-    public void The_experience_bar_fills_to_each_target_in_turn_and_stays_full_while_the_player_chooses()
+    public void The_experience_bar_fills_at_one_speed_and_empties_with_each_level()
     {
         var image = UiScene.Place("fill", _scene.Canvas.Object).Add<Image>();
-        ProgressComponent bar = new(image);
+        List<float> reached = [];
+        ProgressComponent bar = new(image, reached.Add);
         bar.SetProgress(1);
         Assert.Equal(0, image.Fill);
+        // Also while the player chooses.
+        _scene.World.Clock.Speed = 0;
         bar.ToTarget(0.5f);
         _scene.Run(1.6);
         Assert.InRange(image.Fill, 0.4f, 0.4999f);
         _scene.Run(0.1);
         Assert.Equal(0.5f, image.Fill);
-        _scene.World.Clock.Speed = 0;
-        bar.ToTarget(1);
-        bar.ToTarget(0.2f);
-        _scene.Run(5);
-        Assert.Equal(1, image.Fill);
-        _scene.World.Clock.Speed = 1;
-        _scene.Run(0.3);
-        Assert.InRange(image.Fill, 0, 0.1f);
+
+        // Three levels at once.
+        Array.ForEach([1, 1, 1, 0.2f], bar.ToTarget);
+        foreach (var (seconds, count) in new[] { (1.6, 1), (0.2, 2), (3.1, 2), (0.3, 3), (3.4, 4) })
+        {
+            _scene.Run(seconds);
+            Assert.Equal(count, reached.Count);
+            Assert.True(image.Fill < 1);
+        }
         _scene.Run(0.7);
         Assert.Equal(0.2f, image.Fill, 3);
+        Assert.Equal([0.5f, 1, 1, 1, 0.2f], reached);
+
+        bar.Stop();
         bar.ToTarget(1.5f);
+        _scene.Run(5);
+        Assert.Equal(0.2f, image.Fill, 3);
+        bar.Play();
         _scene.Run(5);
         Assert.Equal(0.5f, image.Fill, 3);
         // The next level takes more, so the same experience is a smaller part of it.

@@ -1,68 +1,68 @@
 namespace Game;
 
 /// <summary>
-/// A bar that fills up to each of its targets in turn, at the same speed. A full one shows at once and stays until time goes on: the player
-/// sees why he may choose something. Then it begins anew.
+/// A bar that fills up to each of its targets in turn, always at the same speed. As soon as it is full it is empty again, and a target
+/// above 1 fills it more than once.
 /// </summary>
-public sealed class ProgressComponent(Image progress)
+/// <param name="reached">Told each value that the bar has come to.</param>
+public sealed class ProgressComponent(Image progress, Action<float>? reached = null)
 {
-    /// <summary>The part of the bar that fills in a second.</summary>
-    private const float Speed = 0.3f;
-
-    /// <summary>Seconds of the game for which a full bar can be seen.</summary>
-    private const float FullSeconds = 0.2f;
-
     private readonly Queue<float> m_progressArr = [];
-    private bool m_isMoving;
+    private Tween? m_move;
+    private float m_value;
+    private bool m_isPlay = true;
+
+    /// <summary>The part of the bar that fills in a second.</summary>
+    public float Speed { get; set; } = 0.3f;
+
+    /// <summary>Where the bar stands once its move has ended.</summary>
+    public float GetValue() => m_value;
 
     /// <summary>Shows a value at once and forgets all targets. A full bar is an empty one.</summary>
     public void SetProgress(float value)
     {
         m_progressArr.Clear();
-        progress.World.Tweens.Kill(progress);
-        m_isMoving = false;
-        progress.Fill = value % 1;
+        m_move?.Kill();
+        progress.Fill = m_value = value % 1;
     }
 
     public void ToTarget(float target)
     {
-        if (target >= 1)
+        for (; target > 1; target--)
         {
-            ShowFull();
-            target %= 1;
+            m_progressArr.Enqueue(1);
         }
-        if (target > 0)
-        {
-            m_progressArr.Enqueue(target);
-            MoveOn();
-        }
+        m_progressArr.Enqueue(target);
+        MoveOn();
     }
 
-    private void ShowFull()
+    /// <summary>The move under way is the last one until <see cref="Play"/>.</summary>
+    public void Stop() => m_isPlay = false;
+
+    public void Play()
     {
-        SetProgress(0);
-        m_isMoving = true;
-        progress.Fill = 1;
-        progress.TweenFill(1, FullSeconds).InGameTime().OnComplete(() =>
-        {
-            progress.Fill = 0;
-            m_isMoving = false;
-            MoveOn();
-        });
+        m_isPlay = true;
+        MoveOn();
     }
 
     private void MoveOn()
     {
-        if (m_isMoving || !m_progressArr.TryDequeue(out var target))
+        if (!m_isPlay || m_move is { IsAlive: true } || !m_progressArr.TryDequeue(out var target))
         {
             return;
         }
-        m_isMoving = true;
+        m_value = target;
         // The next level may need more than the last one, so the same experience is less of it: that shows at once.
-        progress.TweenFill(target, Math.Max(0, target - progress.Fill) / Speed).OnComplete(() =>
+        m_move = progress.TweenFill(target, Math.Max(0, target - progress.Fill) / Speed).OnComplete(() => Reach(target));
+    }
+
+    private void Reach(float target)
+    {
+        if (target >= 1)
         {
-            m_isMoving = false;
-            MoveOn();
-        });
+            progress.Fill = m_value = 0;
+        }
+        reached?.Invoke(target);
+        MoveOn();
     }
 }
