@@ -94,13 +94,15 @@ public sealed class TowerTests
     }
 
     [Fact]
-    public void The_figures_begin_with_the_strongest_towers()
+    public void The_figures_keep_their_order_whoever_is_the_strongest()
     {
         ReadOnlySpan<(TowerType Type, int Damage)> built = [(TowerType.Arrow, 20), (TowerType.Cannon, 50), (TowerType.Warrior, 30)];
         foreach (var (type, damage) in built)
         {
             Field.Build(type, 1, damage / 5 - 8, 0).m_unit.TotalDamageDealt = BigNumber.FromDouble(damage);
         }
+        Assert.Equal([(int)TowerType.Arrow, (int)TowerType.Cannon, (int)TowerType.Warrior], Towers.GetBattleData().Keys);
+        EventManager.sendEvent(EventName.Tower_Clear_ByActiveItem, new Vector2(-4, 0));
         Assert.Equal([(int)TowerType.Cannon, (int)TowerType.Warrior, (int)TowerType.Arrow], Towers.GetBattleData().Keys);
     }
 

@@ -79,11 +79,12 @@ public sealed partial class TowerManager
     }
 
     /// <summary>
-    /// What each kind has done in this battle, from the strongest on. Only what the player has built counts, be it a stove.
+    /// What each kind has done in this battle: first those that stand, then those of which none is left. Only what the player has built
+    /// counts, be it a stove.
     /// </summary>
     public Dictionary<int, BattleScoreboard> GetBattleData()
     {
-        Dictionary<TowerType, BattleScoreboard> totals = new(m_dicRemovedTower);
+        Dictionary<TowerType, BattleScoreboard> totals = [];
         foreach (var tower in m_dicTower.Values)
         {
             // What those on their way out have done is written down already.
@@ -92,8 +93,11 @@ public sealed partial class TowerManager
                 Remember(totals, tower.m_towerType, tower.m_unit.TotalDamageDealt, tower.m_unit.KillNumber);
             }
         }
-        return totals.Where(static entry => entry.Key.IsBuiltByPlayer()).OrderByDescending(static entry => entry.Value.TotalDamageDealt)
-            .ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
+        foreach (var (type, removed) in m_dicRemovedTower)
+        {
+            Remember(totals, type, removed.TotalDamageDealt, removed.TotleKillNumber);
+        }
+        return totals.Where(static entry => entry.Key.IsBuiltByPlayer()).ToDictionary(static entry => (int)entry.Key, static entry => entry.Value);
     }
 
     private static void Remember(Dictionary<TowerType, BattleScoreboard> totals, TowerType type, BigNumber damage, int kills)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Who has done how much in this battle: the hero, the kinds of towers from the strongest on, and the blast of a revival.</summary>
+/// <summary>Who has done how much in this battle: the hero, each kind of tower, and the blast of a revival.</summary>
 public sealed class UiBattleScoreBoard : Component
 {
     [Authored] private UiUnitInfo m_uiUnitInfo;
