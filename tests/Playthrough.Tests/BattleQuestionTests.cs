@@ -167,18 +167,17 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_waits_until_the_player_has_played_the_card_in_his_hand()
+    public void An_offer_opens_at_once_and_sends_a_held_card_back_into_the_hand()
     {
         AnswerOffers();
         EventManager.sendEvent(EventName.Game_Add_Active_Bomb, ActiveItemID.Bomb, 10f);
         _player.Hold(Item, new Vector2(0, 200));
-        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
-        _player.Pass(0.5);
         Assert.Equal(0.3f, Speed);
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+        Assert.Equal((true, 0), (IsShown(Offer), Speed));
         _player.LetGo();
-        Assert.Null(_player.Find(Item));
-        Assert.Equal(0, Speed);
-        _player.WaitFor(Cards + "title");
+        AnswerOffers();
+        Assert.Single(GameManager.Instance.Hand.Cards.OfType<ItemCard>());
     }
 
     [Fact]

@@ -14,7 +14,6 @@ public sealed class BattleQuestions(GameManager battle)
     private Func<Action?>? m_urgent;
     private bool m_isAsked;
     private bool m_isOver;
-    private bool m_isHandBusy;
     private Routine? m_rest;
 
     /// <param name="prepare">
@@ -37,13 +36,6 @@ public sealed class BattleQuestions(GameManager battle)
     public void Answered()
     {
         m_isAsked = false;
-        AskNext();
-    }
-
-    /// <summary>The player has taken a card, or let it go. What can wait does so, since a question would take the card out of his fingers.</summary>
-    public void WaitForHand(bool isBusy)
-    {
-        m_isHandBusy = isBusy;
         AskNext();
     }
 
@@ -94,7 +86,7 @@ public sealed class BattleQuestions(GameManager battle)
     {
         var next = m_urgent;
         m_urgent = null;
-        return next ?? (m_rest == null && !m_isHandBusy && m_waiting.TryDequeue(out var waiting) ? waiting : null);
+        return next ?? (m_rest == null && m_waiting.TryDequeue(out var waiting) ? waiting : null);
     }
 
     private IEnumerator<Wait> RestAfterRevival()

@@ -88,7 +88,6 @@ public sealed class UiTowerScrollView : Component
             EventManager.sendEvent(EventName.Map_Set_Tower_Up_Visible, (int)tower.Type);
         }
         GlobalData.Instance.SetSlowSpeed(this);
-        GameManager.Instance.Questions.WaitForHand(true);
         m_cancelPanel.Object.SetActive(true);
         m_cancelPanel.Size = m_cancelPanel.Size with { Y = byMouse ? m_cancelHeightOfMouse : m_cancelHeight };
         m_scrollRect.Object.SetActive(false);
@@ -130,8 +129,18 @@ public sealed class UiTowerScrollView : Component
     {
         PutBackHeld();
         Refresh();
-        Play(card);
-        GameManager.Instance.Questions.WaitForHand(false);
+        if (!m_isKept)
+        {
+            if (card.TryPlay(m_hand!))
+            {
+                return;
+            }
+            AudioManager.Instance?.PlaySound("tower_put_error");
+        }
+        if (card.Card is TowerCard tower)
+        {
+            TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
+        }
     }
 
     /// <summary>Somebody else needs the player's attention.</summary>
@@ -143,7 +152,6 @@ public sealed class UiTowerScrollView : Component
         {
             TellGuide(EventName.Guide_TowerCard_Drag_Interrupted, tower);
         }
-        GameManager.Instance.Questions.WaitForHand(false);
     }
 
     protected override void Enabled() => StartRoutine(Invite());
@@ -158,22 +166,6 @@ public sealed class UiTowerScrollView : Component
             {
                 m_cards[0].Hop();
             }
-        }
-    }
-
-    private void Play(UiHandCard card)
-    {
-        if (!m_isKept)
-        {
-            if (card.TryPlay(m_hand!))
-            {
-                return;
-            }
-            AudioManager.Instance?.PlaySound("tower_put_error");
-        }
-        if (card.Card is TowerCard tower)
-        {
-            TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
         }
     }
 
@@ -235,7 +227,6 @@ public sealed class UiTowerScrollView : Component
         if (m_held == card)
         {
             PutBackHeld();
-            GameManager.Instance.Questions.WaitForHand(false);
         }
         card.Object.Destroy();
     }
