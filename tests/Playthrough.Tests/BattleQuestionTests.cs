@@ -181,6 +181,38 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void News_of_cards_waits_until_nothing_is_asked_any_more()
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Add_Active_Pickaxe);
+        _player.WaitForText("New card: Pickaxe");
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 3);
+        EventManager.sendEvent(EventName.Game_Add_Active_Shovel);
+        EventManager.sendEvent(EventName.Game_Add_Active_Shovel);
+        _player.Pass(5);
+        Assert.Empty(News());
+        // The next offer follows at once.
+        _player.Tap(Cards + "first");
+        _player.WaitUntil(() => !IsShown(Offer) || _picks.Count == 3, "the pick");
+        _player.Pass(0.1);
+        Assert.Empty(News());
+        AnswerOffers();
+        Assert.Equal(["New card: Garden Spade", "New card: Garden Spade", "New card: Pickaxe"], News().Order());
+        _player.Pass(3);
+        Assert.Empty(News());
+
+        LetMonsterThrough();
+        EventManager.sendEvent(EventName.Game_Add_Active_Pickaxe);
+        _player.Tap("UiGameRevival:abandonBtn");
+        _player.WaitFor("UiGameReward");
+        _player.Pass(1);
+        Assert.Empty(News());
+
+        IEnumerable<string> News() => _player.Texts.Where(static text => text.StartsWith("New card", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void The_window_about_the_hero_goes_by_a_tap_anywhere_or_the_key()
     {
         AnswerOffers();

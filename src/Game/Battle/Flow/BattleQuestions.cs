@@ -16,6 +16,9 @@ public sealed class BattleQuestions(GameManager battle)
     private bool m_isOver;
     private Routine? m_rest;
 
+    /// <summary>Something lies before the player, or the battle is decided. What only tells him something waits meanwhile.</summary>
+    public bool IsOpen => m_isAsked || m_isOver;
+
     /// <param name="prepare">
     /// Says in its turn how to show the question, or null when there is nothing to ask. Whoever shows it calls <see cref="Answered"/>.
     /// </param>

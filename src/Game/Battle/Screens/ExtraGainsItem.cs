@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>A banner that tells of one gain.</summary>
+/// <summary>A banner that tells of one gain. Hidden, it stands still and goes on when it is seen again.</summary>
 public sealed class ExtraGainsItem : Component
 {
     private const float EnterDuration = 0.35f;
@@ -17,6 +17,7 @@ public sealed class ExtraGainsItem : Component
     [Authored] private Label m_hei2Text;
 
     private Vector2 m_targetPosition;
+    private Tween? m_horizontalTween;
     private Tween? m_verticalTween;
     private float m_displaySeconds;
 
@@ -47,7 +48,7 @@ public sealed class ExtraGainsItem : Component
         // Out of sight in every window.
         var outside = -Math.Max(World.Screen.Width, Box!.Size.X);
         Box.Offset = m_targetPosition with { X = outside };
-        World.Tweens.Sequence()
+        m_horizontalTween = World.Tweens.Sequence()
             .Append(Object.TweenOffsetX(m_targetPosition.X, EnterDuration).With(Ease.OutCubic))
             .Wait(m_displaySeconds)
             .Append(Object.TweenOffsetX(outside, ExitDuration).With(Ease.InCubic))
@@ -64,4 +65,8 @@ public sealed class ExtraGainsItem : Component
     }
 
     protected override void Created() => m_targetPosition = Box!.Offset;
+
+    protected override void Enabled() => m_horizontalTween?.Paused = false;
+
+    protected override void Disabled() => m_horizontalTween?.Paused = true;
 }

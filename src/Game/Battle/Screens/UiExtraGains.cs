@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Tells of cards that come on top, by banners that slide in over the battle and out again. A new one pushes the others up.</summary>
+/// <summary>
+/// Tells of cards that come on top, by banners that slide in over the battle and out again. A new one pushes the others up. They would lie
+/// over what the battle asks, so none is seen until that is answered; then they come, or go on.
+/// </summary>
 public sealed class UiExtraGains : UiBase
 {
     private const string BetterToolsKey = "8dda38c5-4785-4947-a4fc-b2d5e9d204db";
@@ -9,6 +12,7 @@ public sealed class UiExtraGains : UiBase
     [Authored] private ExtraGainsItem m_banner;
 
     private readonly List<ExtraGainsItem> m_items = [];
+    private readonly Queue<Action> m_waiting = [];
 
     public override void Init(UiConfigStruct config)
     {
@@ -19,18 +23,19 @@ public sealed class UiExtraGains : UiBase
     /// <summary>The pickaxes in the hand have become spades.</summary>
     public void TellBetterTools() => SetExtraGains(LocalizedUtil.Instance.StringHelper(BetterToolsKey), ActiveItemID.Shovel);
 
-    public void SetExtraGains(string text, ActiveItemID activeItemID)
-    {
-        var banner = CreateItem(text);
-        banner.ShowIcon(AssetBundleManager.Instance.GetActiveItemIcon((int)activeItemID));
-        PlayItem(banner);
-    }
+    public void SetExtraGains(string text, ActiveItemID activeItemID) =>
+        Tell(text, banner => banner.ShowIcon(AssetBundleManager.Instance.GetActiveItemIcon((int)activeItemID)));
 
-    public void SetExtraGains(string text, TowerType towerType)
+    public void SetExtraGains(string text, TowerType towerType) => Tell(text, banner => banner.ShowTower(towerType));
+
+    protected override void Update()
     {
-        var banner = CreateItem(text);
-        banner.ShowTower(towerType);
-        PlayItem(banner);
+        var isAsked = GameManager.Instance.Questions.IsOpen;
+        m_root!.SetActive(!isAsked);
+        while (!isAsked && m_waiting.TryDequeue(out var play))
+        {
+            play();
+        }
     }
 
     // Nothing to hear before the first banner.
@@ -42,6 +47,7 @@ public sealed class UiExtraGains : UiBase
     {
         m_items.ForEach(static banner => banner.Object.Destroy());
         m_items.Clear();
+        m_waiting.Clear();
     }
 
     private void TellGain(ActiveItemID item)
@@ -51,6 +57,13 @@ public sealed class UiExtraGains : UiBase
             SetExtraGains(LocalizedUtil.Instance.StringHelper(CommonTextKeys.CardWon, name), item);
         }
     }
+
+    private void Tell(string text, Action<ExtraGainsItem> addPicture) => m_waiting.Enqueue(() =>
+    {
+        var banner = CreateItem(text);
+        addPicture(banner);
+        PlayItem(banner);
+    });
 
     private ExtraGainsItem CreateItem(string text)
     {
