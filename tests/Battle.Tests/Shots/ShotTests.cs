@@ -39,6 +39,26 @@ public sealed class ShotTests
     }
 
     [Fact]
+    public void Whoever_keeps_a_shot_hears_once_that_it_is_over()
+    {
+        var ends = 0;
+        var target = Field.Put(11, 0, 3);
+        var kept = BulletManager.Instance.ProductedBullet(Vector2.Zero, Arrow, m_tower)!;
+        kept.SetObjectReuseAction(() => ends++);
+        kept.SetObjectReuseAction(() => ends++);
+        m_field.Run.Play(0.2);
+        Assert.Equal(0, ends);
+        kept.SetTarget(target.Object, default);
+        m_field.Run.Play(1);
+        Assert.Equal(2, ends);
+
+        // The same copy, in other hands.
+        Assert.Same(kept, BulletManager.Instance.ProductedBullet(Vector2.Zero, Arrow, m_tower));
+        kept.Reset();
+        Assert.Equal(2, ends);
+    }
+
+    [Fact]
     public void A_monster_that_came_back_from_its_pool_is_another_one()
     {
         var target = Field.Put(11, 0, 9);

@@ -44,9 +44,10 @@ public partial class BulletBase : Component, IAttackable
 
     private Vector2 m_defaultSize;
     private BodyRow? m_row;
+    private Action? m_OnObjectReuse;
 
     /// <summary>How it comes back to its pool.</summary>
-    internal Action? OnObjectReuse { private get; set; }
+    internal Action? GiveBack { private get; set; }
 
     /// <summary>It does nothing any more, though its last clip may still be seen.</summary>
     public bool IsDead { get; protected set; } = true;
@@ -56,6 +57,7 @@ public partial class BulletBase : Component, IAttackable
     public virtual void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         (m_config, m_unit) = (CsvConfigManager.GetConfig<CsvBullet>(bulletID)!, attacker);
+        m_OnObjectReuse = null;
         ReadAttackPolicy();
         m_moveSpeed = attacker.GetProjectileSpeed(m_config.MoveSpeed);
         m_projectileRange = Math.Max(m_config.ProjectileRange, 0) + attacker.ProjectileRange;
@@ -76,8 +78,14 @@ public partial class BulletBase : Component, IAttackable
         // Now that nobody sees it, this costs nothing: else its end would be shown for a moment when it is fired again.
         ShowBody();
         (m_target, m_targetMonster) = (null, null);
-        OnObjectReuse?.Invoke();
+        GiveBack?.Invoke();
+        var told = m_OnObjectReuse;
+        m_OnObjectReuse = null;
+        told?.Invoke();
     }
+
+    /// <summary>For those who keep a shot: runs once when it is over. From then on the copy is somebody else's.</summary>
+    public void SetObjectReuseAction(Action action) => m_OnObjectReuse += action;
 
     protected override void Created()
     {

@@ -47,7 +47,7 @@ public sealed class BulletManager : Manager<BulletManager>
     public BulletBase? ProductedBullet(Vector2 startPos, int bulletId, UnitAttributes attacker, ReadOnlySpan<float> floats = default)
     {
         PreloadBullet(bulletId);
-        if (!m_pools.TryGetValue(bulletId, out var pool))
+        if (GetBulletPool(bulletId) is not { } pool)
         {
             return null;
         }
@@ -57,6 +57,9 @@ public sealed class BulletManager : Manager<BulletManager>
         bullet.LockAttackPolicy();
         return bullet;
     }
+
+    /// <summary>All copies of a shot; null before the first one and without its row or template.</summary>
+    public ObjectPool<BulletBase>? GetBulletPool(int bulletId) => m_pools.GetValueOrDefault(bulletId);
 
     /// <summary>Makes the first copies, so that the first shot need not.</summary>
     public void PreloadBullet(int bulletId)
@@ -83,7 +86,7 @@ public sealed class BulletManager : Manager<BulletManager>
         {
             var bullet = copy.Get<BulletBase>()!;
             copy.Name = $"bullet_{bulletId}_{m_index++}";
-            bullet.OnObjectReuse = () => pool.ReturnObject(bullet);
+            bullet.GiveBack = () => pool.ReturnObject(bullet);
             return bullet;
         })
         { MostAtOnce = MostCopiesAtOnce };

@@ -39,6 +39,19 @@ public sealed class BulletRotatingPillar : BulletBase
 
     public void DespawnPillar() => OnDead();
 
+    /// <summary>It is there from its next frame on.</summary>
+    public void SetAngle(float angleDeg) => CurrentAngle = angleDeg;
+
+    /// <summary>Lets the look of a hit last shorter. Each frame does so by itself.</summary>
+    public void TickFlash(float dt)
+    {
+        if (m_flashTimer > 0)
+        {
+            m_flashTimer -= dt;
+            ShowHit(m_flashTimer > 0);
+        }
+    }
+
     public override void Init(int bulletID, UnitAttributes attacker, Vector2 startPos, ReadOnlySpan<float> floats)
     {
         base.Init(bulletID, attacker, startPos, floats);
@@ -62,11 +75,7 @@ public sealed class BulletRotatingPillar : BulletBase
         ApplyLength();
         ApplyTransform();
         AttackNew();
-        if (m_flashTimer > 0)
-        {
-            m_flashTimer -= Clock.Step;
-            ShowHit(m_flashTimer > 0);
-        }
+        TickFlash(Clock.Step);
         m_accumAngle += Math.Abs(turn);
         if (m_accumAngle >= FullTurn)
         {
