@@ -31,6 +31,12 @@ public sealed class BulletFire : BoostShot
         }
     }
 
-    protected override void StrikeInArea(MonsterBase monster, UnitAttributes defender) =>
-        Strike(monster, defender, BuildAoeDamageContext(damagePercent), AbnormalState.Burn, withTriggers: false);
+    protected override void StrikeInArea(MonsterBase monster, UnitAttributes defender)
+    {
+        var context = BuildAoeDamageContext(damagePercent);
+        var damage = Reckon(defender, context, AbnormalState.Burn);
+        ZyLog.Log(LogModule.Battle, $"[BulletFire][Damage] attacker={m_unit.Type} targetRuntimeId={monster.RuntimeID} "
+            + $"damageMultiplier={context.DamageMultiplier:F4} finalDamage={damage.Amount} isCritical={damage.IsCritical} cause={damage.Cause}");
+        Land(monster, defender, ref damage, withTriggers: false);
+    }
 }

@@ -205,14 +205,24 @@ public sealed class BulletRicochet : BulletBase
             range = Math.Max(range, buff.GetKillSplashRange());
             multiplier = Math.Max(multiplier, buff.GetKillSplashDamageMultiplier());
         }
-        var amount = source.Amount * multiplier;
-        if (range <= 0 || amount <= BigNumber.Zero)
+        if (range <= 0 || multiplier <= 0)
         {
             Log?.NoKillSplash(killed, range, multiplier);
             return;
         }
+        var amount = source.Amount * multiplier;
+        if (amount <= BigNumber.Zero)
+        {
+            Log?.EmptyKillSplash(killed, source.Amount, multiplier);
+            return;
+        }
         Log?.KillSplash(killed, range, multiplier, amount);
-        foreach (var monster in FindMonsters(Shape.Circle(killed.Object.WorldPosition, range)))
+        var near = FindMonsters(Shape.Circle(killed.Object.WorldPosition, range));
+        if (near.Count == 0)
+        {
+            Log?.LonelyKillSplash(killed);
+        }
+        foreach (var monster in near)
         {
             Log?.KillSplashDamage(killed, monster, amount);
             monster.TakeDamage(m_unit, new DamageStruct(amount, source.IsCritical, source.DamageSource, AbnormalState.None, SplashDirection(monster, source)));

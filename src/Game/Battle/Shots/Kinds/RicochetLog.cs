@@ -68,6 +68,11 @@ internal sealed class RicochetLog(BulletRicochet shot)
     public void NoKillSplash(MonsterBase target, float range, float multiplier) =>
         Write($"[KillSplash][Skip] target={Of(target)} range={range:F2} multiplier={multiplier:F3}");
 
+    public void EmptyKillSplash(MonsterBase target, BigNumber sourceDamage, float multiplier) =>
+        Write($"[KillSplash][SkipDamageZero] target={Of(target)} sourceDamage={sourceDamage} multiplier={multiplier:F3}");
+
+    public void LonelyKillSplash(MonsterBase target) => Write("[KillSplash][NoCollider] target=" + Of(target));
+
     public void KillSplash(MonsterBase target, float range, float multiplier, BigNumber damage) =>
         Write($"[KillSplash][Start] target={Of(target)} range={range:F2} multiplier={multiplier:F3} damage={damage}", "green");
 

@@ -20,6 +20,7 @@ public sealed class AttackSpeedBurstBuff(string explain, BuffTargetType targetTy
         }
         var buffs = attacker.GetBuffController();
         var running = buffs.FindBuffBySourceId<AttackSpeedBurstInstance>(RuntimeID);
+        var secondsLeft = running?.Duration;
         if (running != null)
         {
             running.Refresh(_duration);
@@ -28,8 +29,22 @@ public sealed class AttackSpeedBurstBuff(string explain, BuffTargetType targetTy
         {
             buffs.AddBuff(new AttackSpeedBurstInstance(this, _attackSpeedBonus, _duration));
         }
-        ZyLog.Log(LogModule.Tmp, $"[AttackSpeedBurstBuff] {(running == null ? "生效" : "刷新")} sourceRuntime={RuntimeID} csvId={CsvID} "
-            + $"targetType={TargetType} bonus={_attackSpeedBonus:P0} duration={_duration:F2} attackerAttackSpeed={attacker.AttackSpeed:F3}", "yellow");
+        if (ZyLog.IsEnabled(LogModule.Tmp))
+        {
+            Tell(attacker, secondsLeft);
+        }
+    }
+
+    /// <param name="secondsLeft">Of the burst that went on; null when a new one has begun.</param>
+    private void Tell(UnitAttributes attacker, float? secondsLeft)
+    {
+        var bursts = attacker.GetBuffController().GetBuffs().Count(static buff => buff is AttackSpeedBurstInstance);
+        var (deed, added, change) = secondsLeft is { } left
+            ? ("刷新", 0, $"bonus={_attackSpeedBonus:P0}->{_attackSpeedBonus:P0} duration={left:F2}->{_duration:F2}")
+            : ("生效", 1, $"bonus={_attackSpeedBonus:P0} duration={_duration:F2}");
+        ZyLog.Log(LogModule.Tmp, $"[AttackSpeedBurstBuff] {deed} time={World.Current.Clock.Time:F2} sourceRuntime={RuntimeID} csvId={CsvID} "
+            + $"targetType={TargetType} {change} sameSource={1 - added}->1 totalBurst={bursts - added}->{bursts} "
+            + $"attackerAttackSpeed={attacker.AttackSpeed:F3}", "yellow");
     }
 
     /// <summary>The speed that one hit has brought.</summary>

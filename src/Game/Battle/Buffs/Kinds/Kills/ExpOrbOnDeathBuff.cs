@@ -32,4 +32,6 @@ public sealed class ExpOrbOnDeathBuff(string explain, BuffTargetType targetType,
     public override Sprite? GetIcon() => AssetBundleManager.Instance.GetSprite("pickup_expBall", AssetBundleName.Battle);
 
     public override string GetTitle() => LocalizedUtil.Instance.StringHelper(TitleKey);
+
+    protected override void Init() => ZyLog.Log(LogModule.Tmp, $"exporb arg {DropChance} {m_extra[0]}", "red");
 }

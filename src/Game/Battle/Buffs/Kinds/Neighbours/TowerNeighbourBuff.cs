@@ -24,6 +24,7 @@ public abstract class TowerNeighbourBuff<T>(string explain, BuffTargetType targe
 
     protected override void OnBuilt(TowerBase tower)
     {
+        ZyLog.Log(LogModule.Tmp, $"{TowerIndex}<color=orange>触发塔放置事件</color>{tower.m_towerIndex}    runtimeId:{RuntimeID}");
         if (tower.m_towerIndex == TowerIndex)
         {
             // Only now it has its level and all its other boosts, which may add to the gift.
