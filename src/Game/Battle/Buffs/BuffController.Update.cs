@@ -87,8 +87,8 @@ public sealed partial class BuffController
         return isImmune;
     }
 
-    // A weaker immunity never makes a running one longer.
-    private void AddStunImmunity(float duration, int priority)
+    /// <summary>Keeps stuns up to a priority away. A weaker immunity never makes a running one longer.</summary>
+    public void AddStunImmunity(float duration, int priority)
     {
         if (FindBuff<StunImmunityDebuff>() is not { } running)
         {
