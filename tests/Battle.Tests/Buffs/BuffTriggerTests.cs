@@ -51,6 +51,23 @@ public sealed class BuffTriggerTests
     }
 
     [Fact]
+    public void Whatever_a_hit_does_to_a_monster_tells_who_has_hit_it()
+    {
+        BuffBase[] boosts =
+        [
+            new BurnOnAttackBuff("", BuffTargetType.Role, [3, 10]), new StunOnAttackBuff("", BuffTargetType.Role, [100, 2]),
+            new SlowOnAttackBuff("", BuffTargetType.Role, [100, 30, 2]), new PoisonOnAttackBuff("", BuffTargetType.Role, [100, 2, 1]),
+            new BleedOnAttackBuff("", BuffTargetType.Role, [100, 20, 2]), new RicochetSlowAndDamageTakenOnHitBuff("", BuffTargetType.Role, []),
+        ];
+        Array.ForEach(boosts, _hero.AddBuff);
+        Hit();
+        Hit();
+        var states = _monster.GetDebuffController().GetBuffs();
+        Assert.Equal(7, states.Count);
+        Assert.All(states, state => Assert.Same(_hero, ((IStateFromUnit)state).GetSourceUnit()));
+    }
+
+    [Fact]
     public void Some_hits_pass_by_the_buffs_of_given_rows()
     {
         OnHit ignored = new(this, 0, "ignored", damage => damage);

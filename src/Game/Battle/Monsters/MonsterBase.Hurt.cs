@@ -110,12 +110,7 @@ public partial class MonsterBase
         {
             return;
         }
-        var attacker = debuff switch
-        {
-            BurnDebuff burn => burn.Attacker,
-            PoisonDebuff poison => poison.GetSourceUnit(),
-            _ => null,
-        };
+        var attacker = (debuff as IStateFromUnit)?.GetSourceUnit();
         Suffer(attacker, new DamageStruct(amount, false, source == BuffTargetType.Tower ? UnitType.Tower : UnitType.Hero, debuff.AbnormalState, Vector2.Zero));
     }
 

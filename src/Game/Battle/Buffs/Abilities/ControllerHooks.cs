@@ -38,6 +38,12 @@ public interface IElementalistElementSwitch
 /// <summary>A state that units get into and out of all the time: see <see cref="BuffController.Spare{T}"/>.</summary>
 public interface IPassingState;
 
+/// <summary>A state that knows who has put its victim into it.</summary>
+public interface IStateFromUnit
+{
+    UnitAttributes? GetSourceUnit();
+}
+
 /// <summary>Damage for each full second that it lasts.</summary>
 public interface IDamageOverTime
 {

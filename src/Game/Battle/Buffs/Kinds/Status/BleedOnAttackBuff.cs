@@ -23,7 +23,7 @@ public sealed class BleedOnAttackBuff(string explain, BuffTargetType targetType,
         {
             debuffs.RemoveBuff(running, triggerStunImmunity: false);
         }
-        debuffs.AddBuff(debuffs.Spare<BleedDebuff>().Begin(_damageIncreasePercent, _duration, RuntimeID, ModifierSourceGroup.HeroPassive));
+        debuffs.AddBuff(debuffs.Spare<BleedDebuff>().Begin(_damageIncreasePercent, _duration, RuntimeID, attacker, ModifierSourceGroup.HeroPassive));
     }
 
     /// <summary>Two with the same damage and time are one with both chances.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Costs its victim a part of the attacker's attack each second; the last second is free.</summary>
-public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState
+public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState, IStateFromUnit
 {
     private float m_tickTimer;
 
@@ -13,6 +13,8 @@ public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState
     public float AttackPercentPerSecond { get; private set; }
 
     public UnitAttributes? Attacker { get; private set; }
+
+    public UnitAttributes? GetSourceUnit() => Attacker;
 
     /// <param name="attackRatePerSecond">A fraction of the attack.</param>
     public BurnDebuff Begin(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)

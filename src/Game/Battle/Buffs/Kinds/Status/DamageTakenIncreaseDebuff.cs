@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Its victim takes more damage from the one who has marked it.</summary>
-public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISourceRestrictedDamageModifier, IPassingState
+public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISourceRestrictedDamageModifier, IPassingState, IStateFromUnit
 {
     private float m_damageIncreasePercent;
     private UnitAttributes? m_sourceUnit;
@@ -26,6 +26,8 @@ public sealed class DamageTakenIncreaseDebuff : BuffBase, IDamageModifier, ISour
         (mark.m_damageIncreasePercent, mark.m_sourceUnit) = (Math.Max(damageIncrease, 0), attacker);
         mark.SetDuration(duration);
     }
+
+    public UnitAttributes? GetSourceUnit() => m_sourceUnit;
 
     public float ModifyDamage() => m_damageIncreasePercent;
 

@@ -1,9 +1,10 @@
 namespace Game;
 
 /// <summary>Takes a part of its victim's speed.</summary>
-public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier, IPassingState
+public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier, IPassingState, IStateFromUnit
 {
     private float m_slowPercent;
+    private UnitAttributes? m_sourceUnit;
 
     public MoveSpeedDebuff() : base("", BuffTargetType.Enemy, []) => SetAbnormalState(AbnormalState.Slow);
 
@@ -16,24 +17,25 @@ public sealed class MoveSpeedDebuff : BuffBase, IMoveSpeedModifier, IPassingStat
         (slowRate, duration) = (own.GetSlowModifier(slowRate), own.GetSlowDurationModifier(duration));
         if (target.GetDebuffController().FindBuffBySourceId<MoveSpeedDebuff>(key) is { } running)
         {
-            running.m_slowPercent = slowRate;
-            running.SetDuration(duration);
+            running.Begin(slowRate, duration, key, attacker);
         }
         else
         {
-            target.AddDebuff(target.GetDebuffController().Spare<MoveSpeedDebuff>().Begin(slowRate, duration, key));
+            target.AddDebuff(target.GetDebuffController().Spare<MoveSpeedDebuff>().Begin(slowRate, duration, key, attacker));
         }
     }
 
     /// <param name="slowRate">A fraction.</param>
     /// <param name="duration">0 or less lasts until it is taken off.</param>
-    public MoveSpeedDebuff Begin(float slowRate, float duration, int sourceBuffID)
+    public MoveSpeedDebuff Begin(float slowRate, float duration, int sourceBuffID, UnitAttributes? sourceUnit = null)
     {
-        m_slowPercent = slowRate;
+        (m_slowPercent, m_sourceUnit) = (slowRate, sourceUnit);
         SetSourceBuffID(sourceBuffID);
         SetDuration(duration);
         return this;
     }
+
+    public UnitAttributes? GetSourceUnit() => m_sourceUnit;
 
     public float ModifyMoveSpeed() => m_slowPercent;
 }

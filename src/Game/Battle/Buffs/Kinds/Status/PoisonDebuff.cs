@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Costs its victim a part of his full health each second, the last one included.</summary>
-public sealed class PoisonDebuff : BuffBase, IDamageOverTime, IPassingState
+public sealed class PoisonDebuff : BuffBase, IDamageOverTime, IPassingState, IStateFromUnit
 {
     private UnitAttributes? m_sourceUnit;
     private float m_damagePercentPerSecond;

@@ -4,5 +4,5 @@ namespace Game;
 public sealed class ProneToInjuryNearbyUnitsBuff(string explain, BuffTargetType targetType, float[] floats)
     : MonsterAuraBuff<BleedDebuff>(explain, targetType, floats)
 {
-    protected override BleedDebuff FillIn(BleedDebuff debuff, float percent) => debuff.Begin(percent, -1, RuntimeID);
+    protected override BleedDebuff FillIn(BleedDebuff debuff, float percent) => debuff.Begin(percent, -1, RuntimeID, sourceUnit: null);
 }

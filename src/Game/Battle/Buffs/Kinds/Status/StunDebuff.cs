@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Its victim neither walks nor attacks.</summary>
-public sealed class StunDebuff : BuffBase, IStunEffect, IPassingState
+public sealed class StunDebuff : BuffBase, IStunEffect, IPassingState, IStateFromUnit
 {
     private UnitAttributes? m_sourceUnit;
 
