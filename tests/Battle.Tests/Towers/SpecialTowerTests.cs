@@ -152,6 +152,17 @@ public sealed class SpecialTowerTests
     }
 
     [Fact]
+    public void A_spool_that_reaches_farther_is_tied_to_a_new_one_where_the_preview_says_so()
+    {
+        Begin();
+        var older = Field.Build(TowerType.ElectricGrid, 1, -6, 0);
+        older.m_unit.AddBuff(new ConnectionAmplifyBuff("", BuffTargetType.Tower, [2, 0]));
+        Assert.Equal(11, TowerElectricGrid.GetConnectPreview(older.Object.WorldPosition + new Vector2(11, 0)).Left);
+        Field.Build(TowerType.ElectricGrid, 1, 5, 0);
+        Assert.Equal(1, CountShots<BulletElectricGrid>());
+    }
+
+    [Fact]
     public void Spools_may_also_be_tied_to_the_nearest_one_on_each_side()
     {
         Begin();

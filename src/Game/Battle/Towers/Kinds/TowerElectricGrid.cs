@@ -155,7 +155,7 @@ public sealed class TowerElectricGrid : TowerBase
             {
                 var (one, other) = (s_all[i], s_all[j]);
                 var distance = Vector2.Distance(one.Object.WorldPosition, other.Object.WorldPosition);
-                if (distance < shortest && MayTie(one, other) && Suit(one, other))
+                if (distance < shortest && MayTie(one, other))
                 {
                     (best, shortest) = ((one, other), distance);
                 }
@@ -164,8 +164,10 @@ public sealed class TowerElectricGrid : TowerBase
         return best;
     }
 
-    private static bool MayTie(TowerElectricGrid one, TowerElectricGrid other) =>
-        ConnectMode == ElectricConnectMode.Single ? one.m_links.Count + other.m_links.Count == 0 : !one.m_links.ContainsKey(other);
+    // A single thread comes from the older one, so only that one has to reach, as the preview of a new tower shows it.
+    private static bool MayTie(TowerElectricGrid older, TowerElectricGrid other) => ConnectMode == ElectricConnectMode.Single
+        ? older.m_links.Count + other.m_links.Count == 0 && older.CanPairWith(other)
+        : !older.m_links.ContainsKey(other) && Suit(older, other);
 
     private static bool Suit(TowerElectricGrid one, TowerElectricGrid other) => ConnectMode == ElectricConnectMode.Single
         ? one.CanPairWith(other) && other.CanPairWith(one)
