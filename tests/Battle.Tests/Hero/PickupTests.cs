@@ -104,6 +104,10 @@ public sealed class PickupTests
         var loot = Assert.Single(Lying);
         Assert.InRange(Vector2.Distance(loot.WorldPosition, new Vector2(3, 8)), 0, 1.01f);
         Assert.Equal("item_1002", loot.FindBelow("thing")!.Get<SpriteRenderer>()!.Sprite!.Name);
+        // Whoever drops it may say where it comes down.
+        PickupItemManager.Instance.Pickup(new Vector2(3, 8), PickupItemID.Loot, 1002, -4, 9);
+        _field.Run.Play(1);
+        Assert.Contains(Lying, static thing => thing.WorldPosition == new Vector2(-4, 9));
         _field.Run.Leave();
         Assert.Empty(PickupItemManager.Instance.Object.Children);
     }

@@ -20,11 +20,12 @@ public sealed class GoldPickupItem : PickupItemBase
     private float m_spin;
     private float m_delay;
 
-    /// <param name="extra">Where it comes down.</param>
+    /// <param name="extra">Where it comes down; without that in its own place.</param>
     protected override void OnInit(float[] extra)
     {
         m_sprite.Sprite = Chance.Looks.OneOf(m_icons);
-        m_target = new Vector2(extra[0], extra[1]);
+        m_target = extra is [var x, var y, ..] ? new Vector2(x, y) : Object.WorldPosition;
+        ZyLog.Log(LogModule.Tower, $"[GoldPickupDrop] start={Object.WorldPosition} target={m_target}");
         m_height = EruptHeight * Chance.Looks.Between(0.85f, 1.25f);
         m_size = Chance.Looks.Between(1.08f, 1.18f);
         m_spin = Chance.Looks.Between(-MostSpin, MostSpin);

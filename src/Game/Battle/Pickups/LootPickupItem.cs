@@ -15,11 +15,11 @@ public sealed class LootPickupItem : PickupItemBase
     private Vector2 m_target;
     private float m_height;
 
-    /// <param name="extra">The id of the item.</param>
+    /// <param name="extra">The id of the item, and where it comes down if that is not up to luck.</param>
     protected override void OnInit(float[] extra)
     {
         m_sprite.Sprite = AssetBundleManager.Instance.GetItemSprite((int)extra[0]);
-        m_target = Object.WorldPosition + Chance.Looks.InCircle(DropRadius);
+        m_target = extra is [_, var x, var y, ..] ? new Vector2(x, y) : Object.WorldPosition + Chance.Looks.InCircle(DropRadius);
         m_height = PopHeight * Chance.Looks.Between(0.85f, 1.15f);
     }
 

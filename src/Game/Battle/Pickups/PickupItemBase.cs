@@ -22,6 +22,8 @@ public abstract class PickupItemBase : Component
 
     [Authored] protected SpriteRenderer m_sprite;
 
+    private static int s_runTimeID;
+
     private Animator? m_looks;
     private SpriteGroup m_figure = null!;
     private ObjectPool<PickupItemBase> m_pool = null!;
@@ -38,6 +40,9 @@ public abstract class PickupItemBase : Component
     /// <summary>Seconds of the battle until it is gone when nobody comes for it.</summary>
     protected virtual float LifeTime => float.PositiveInfinity;
 
+    /// <summary>Another one each time a copy comes out of its pool.</summary>
+    public int RunTimeID { get; private set; }
+
     public bool IsPlaying => m_state is State.Dropping or State.Flying;
 
     /// <param name="extra">What it needs to know, each kind something else.</param>
@@ -47,6 +52,7 @@ public abstract class PickupItemBase : Component
         Object.WorldPosition = m_startPos = point;
         Object.Scale = Vector2.One;
         Object.Rotation = 0;
+        RunTimeID = s_runTimeID++;
         m_pool = pool;
         m_spawnTime = Clock.Time;
         Enter(State.Dropping);

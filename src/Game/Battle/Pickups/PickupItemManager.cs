@@ -41,7 +41,11 @@ public sealed class PickupItemManager : Manager<PickupItemManager>
         m_pools.Clear();
     }
 
-    /// <param name="extra">For potions the part that they heal, for gold where it comes down, for loot the item's id.</param>
+    public ObjectPool<PickupItemBase>? GetPickupPool(PickupItemID id) => m_pools.GetValueOrDefault(id);
+
+    /// <param name="extra">
+    /// For potions the part that they heal, for gold where it comes down, for loot the item's id and, if that matters, where it comes down.
+    /// </param>
     public void Pickup(Vector2 point, PickupItemID id, params float[] extra)
     {
         if (!m_pools.TryGetValue(id, out var pool))
