@@ -104,17 +104,29 @@ public sealed partial class GameManager
     public bool TryBeginBattleAssetLoading(int stage) =>
         TryStep(stage, BattleEntryState.StageAccepted, BattleEntryState.LoadingBattleAssets, "battle load");
 
-    /// <summary>Makes the board ready and tells when everything is there. Play begins with <see cref="PlayEnterAnimation"/>.</summary>
+    public bool TryBeginBattleInitialization(int stage) =>
+        TryStep(stage, BattleEntryState.LoadingBattleAssets, BattleEntryState.InitializingBattle, "battle initialization");
+
+    /// <summary>The board is ready.</summary>
+    public void MarkBattleEntered()
+    {
+        if (m_battleEntryState == BattleEntryState.InitializingBattle)
+        {
+            m_battleEntryState = BattleEntryState.InBattle;
+        }
+    }
+
+    /// <summary>Takes the last steps and tells when everything is there. Play begins with <see cref="PlayEnterAnimation"/>.</summary>
     public void Enter(int stage, int difficulty, Action entered)
     {
-        if (!TryStep(stage, BattleEntryState.LoadingBattleAssets, BattleEntryState.InitializingBattle, "battle initialization"))
+        if (!TryBeginBattleInitialization(stage))
         {
             return;
         }
         Init(stage, difficulty);
         Reload(null, () =>
         {
-            m_battleEntryState = BattleEntryState.InBattle;
+            MarkBattleEntered();
             entered();
         });
     }
