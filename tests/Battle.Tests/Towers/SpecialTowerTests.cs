@@ -124,6 +124,15 @@ public sealed class SpecialTowerTests
     }
 
     [Fact]
+    public void An_imp_sent_against_somebody_punches_him_twice()
+    {
+        Begin();
+        var imp = Field.Build(TowerType.Goblin, 1, 0, 0);
+        imp.Attack(Field.Put(11, 6, 6));
+        Assert.Equal(2, imp.m_unit.AttacksMade);
+    }
+
+    [Fact]
     public void Spools_hold_one_thread_each_and_tie_a_new_one_when_a_partner_goes()
     {
         Begin();

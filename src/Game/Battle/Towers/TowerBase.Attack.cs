@@ -46,7 +46,7 @@ public partial class TowerBase
     protected bool IsAttackInterval() => m_lastAttackTime > m_unit.AttackInterval;
 
     /// <summary>Hits somebody directly, without a shot.</summary>
-    public void Attack(IDamageable target)
+    public virtual void Attack(IDamageable target)
     {
         var defender = target.GetUnit();
         LogDirectAttack(defender);

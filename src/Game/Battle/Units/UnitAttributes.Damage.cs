@@ -18,6 +18,21 @@ public sealed partial class UnitAttributes
         return new AttackValue(points, modifier, factor, reducer);
     }
 
+    /// <summary>All strikes of one attack land together.</summary>
+    /// <param name="blows">Filled anew; the caller keeps it from one attack to the next.</param>
+    public void StrikeRepeatedly(IDamageable target, List<DamageStruct> blows)
+    {
+        blows.Clear();
+        var defender = target.GetUnit();
+        for (var left = AttackRepeatCount; left > 0; left--)
+        {
+            var damage = CalculateDamage(defender, AbnormalState.None);
+            OnHit(this, defender, ref damage);
+            blows.Add(damage);
+        }
+        target.TakeDamage(this, blows);
+    }
+
     /// <summary>Rolls one hit against somebody, who has not taken it yet.</summary>
     public DamageStruct CalculateDamage(UnitAttributes defender, AbnormalState cause, DamageCalcContext? calc = null)
     {
