@@ -25,14 +25,14 @@ public sealed class BackgroundAdapt : Component
         EventManager.addEvent(EventName.System_LeaveGame, () => ResetCameraZoomState(notifyAdaptChanged: true), m_eventList);
         EventManager.addEvent<int, int>(EventName.System_In_GameScene, (_, _) =>
             mainCamera.HalfHeight = CalculateTargetSize() * StartSmallCameraMultiplier, m_eventList);
-        Adapt();
+        Adapt("grid size");
     }
 
     protected override void Update()
     {
         if (m_screenVersion != World.Screen.Version)
         {
-            Adapt();
+            Adapt("update grid size");
         }
     }
 
@@ -49,16 +49,18 @@ public sealed class BackgroundAdapt : Component
         return aspect >= SlimmestUsualAspect ? UsualHalfHeight : HalfWidth / aspect;
     }
 
-    private void Adapt()
+    private void Adapt(string logTitle)
     {
         // A running zoom ends in the new size.
         if (!GlobalData.Instance.IsCameraShow)
         {
             m_screenVersion = World.Screen.Version;
             mainCamera.HalfHeight = CalculateTargetSize();
-            ZyLog.LogFormat(LogModule.Sys, "BackgroundAdapt: Calculated Size is {0:F2}", mainCamera.HalfHeight);
+            ZyLog.Log(LogModule.Sys, $"BackgroundAdapt: Aspect Ratio is {(float)World.Screen.Width / World.Screen.Height:F2}, "
+                + $"Calculated Size is {CalculateTargetSize():F2}, Final Clamped Size is {mainCamera.HalfHeight:F2}");
         }
         GlobalData.Instance.GridSize = GetTileSize();
+        ZyLog.Log(LogModule.Sys, $"{logTitle}  :{GlobalData.Instance.GridSize}");
         EventManager.sendEvent(EventName.Battle_Camera_Adapt_Changed);
     }
 
@@ -82,6 +84,7 @@ public sealed class BackgroundAdapt : Component
 
     private void Zoom(float from, float to, Action? onComplete)
     {
+        ZyLog.Log(LogModule.Sys, $"play camera zoom animation, startMultiplier={from}, endMultiplier={to}", "green");
         GlobalData.Instance.IsCameraShow = true;
         cameraOrthoTween?.Kill();
         cameraOrthoTween = World.Tweens.Value(from, to, CameraZoomDuration, part => mainCamera.HalfHeight = CalculateTargetSize() * part)

@@ -206,11 +206,16 @@ public sealed partial class GameData : Manager<GameData>
         }
         else if (type == EnemyType.Elite)
         {
+            ZyLog.Log(LogModule.Tmp, $"精英怪物提供了{EliteExp}点经验", "red");
             GetExp(EliteExp);
         }
         else if (type == EnemyType.Normal)
         {
             GetExp(1);
+        }
+        else
+        {
+            ZyLog.Log(LogModule.Battle, $"经验获取 异常{type}", "red");
         }
     }
 

@@ -53,6 +53,7 @@ public static class HeroSkills
         List<BuffBase> buffs = [];
         foreach (var skill in skills)
         {
+            ZyLog.Log(LogModule.Tmp, $"<color=orange>添加技能 {skill}</color>");
             if (CsvConfigManager.GetConfig<CsvSkill>(skill) is { } row)
             {
                 Add(row.BuffId1, row.Args1);
@@ -68,6 +69,7 @@ public static class HeroSkills
             if (id > 0 && BuffManager.CsvIdToBuff(id, arguments?.Select(static value => (float)value).ToArray()) is { } buff)
             {
                 buffs.Add(buff);
+                ZyLog.Log(LogModule.Tmp, $"<color=orange>添加BUFF：{buff}</color>");
             }
         }
     }

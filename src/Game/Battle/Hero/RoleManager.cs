@@ -35,7 +35,11 @@ public sealed class RoleManager : Manager<RoleManager>, IBattleDataGetter
     public void preloadRole(int roleId, int heroId, int level, int rarity)
     {
         (m_curRoleId, m_heroId, m_heroLevel, m_heroRarity) = (roleId, heroId, level, rarity);
-        m_heroBuffList = HeroSkills.MakeBuffs(HeroSkills.Of(heroId, level));
+        ZyLog.Log(LogModule.Tmp, $"<color=orange>对应RoleId {roleId} HeroId {heroId}</color>");
+        var skills = HeroSkills.Of(heroId, level);
+        ZyLog.Log(LogModule.Tmp, $"<color=orange>需要添加的技能 {string.Join(", ", skills)}</color>");
+        m_heroBuffList = HeroSkills.MakeBuffs(skills);
+        ZyLog.Log(LogModule.Tmp, $"<color=orange>需要添加的BUFF：{string.Join(", ", m_heroBuffList)}</color>");
     }
 
     public override void Init()

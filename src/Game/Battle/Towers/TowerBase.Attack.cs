@@ -78,6 +78,10 @@ public partial class TowerBase
     {
         LogAttackLogic();
         m_curAttackCount++;
+        if (m_maxAttackCount > 1)
+        {
+            LogAttackRepeat();
+        }
         if (m_curAttackCount < m_maxAttackCount)
         {
             PlayAttackAnimation();
@@ -115,6 +119,7 @@ public partial class TowerBase
     protected void PlayAttackAnimation()
     {
         RefreshAttackAnimationSpeed();
+        LogPlayAttackAnimation();
         m_attAnimation.PlayDefault();
     }
 
@@ -127,6 +132,7 @@ public partial class TowerBase
         m_animatorEventComponent = animator.Get<AnimatorEventComponent>()!;
         m_animatorEventComponent.onTowerAttackLogic = m_onAttackLogic;
         m_animatorEventComponent.onTowerAttackEnd = m_onAttackEnd;
+        LogAnimEventBound(animator);
         m_attackSound = m_towerData.SoundName.Length > 0 ? "sound_atk_" + m_towerData.SoundName : "";
     }
 
@@ -135,7 +141,9 @@ public partial class TowerBase
     {
         if (m_towerData.AttackInterval > 0)
         {
-            m_attAnimation.SetSpeed(Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale));
+            var speed = Math.Min(m_unit.AttackSpeed * m_towerData.AttackInterval, 1 / m_miniAttackAnimationScale);
+            m_attAnimation.SetSpeed(speed);
+            LogAnimSpeed(speed);
         }
     }
 

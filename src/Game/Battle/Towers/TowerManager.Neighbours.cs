@@ -41,6 +41,7 @@ public sealed partial class TowerManager
     {
         List<TowerBase> found = [];
         CollectAdjacent(index, found);
+        ZyLog.Log(LogModule.Tmp, $"相邻塔数量：{found.Count}");
         return found;
     }
 

@@ -113,7 +113,11 @@ public sealed partial class ActiveItemManager : Manager<ActiveItemManager>
             return;
         }
         var thugs = made.Get<ActiveItemThugs>()!;
-        thugs.Init(hero, bullet, seconds, hero.AttackInterval / (speedPercent / 100), look);
+        var interval = hero.AttackInterval / (speedPercent / 100);
+        ZyLog.Log(LogModule.Tmp2, $"<color=cyan>Thugs Spawned: pos={place}, duration={seconds}s, speedPercent={speedPercent}%, "
+            + $"heroInterval={hero.AttackInterval}, thugsInterval={interval}, bulletID={bullet}, attackRange={hero.AttackRange}, "
+            + $"projectileRange={hero.ProjectileRange}</color>");
+        thugs.Init(hero, bullet, seconds, interval, look);
         if (aura > 0 || perKill > 0)
         {
             thugs.Boost = new Thugs3Boost(hero, place, aura, perKill);
@@ -122,11 +126,13 @@ public sealed partial class ActiveItemManager : Manager<ActiveItemManager>
 
     private SceneObject? Make(string template, Vector2 place)
     {
-        var made = AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, template)?.Make(Object, active: true);
-        if (made != null)
+        if (AssetBundleManager.Instance.LoadLocalAsset<Template>(AssetBundleName.Battle, template) is not { } found)
         {
-            made.WorldPosition = place;
+            ZyLog.LogError(LogModule.Battle, $"{template} is missing");
+            return null;
         }
+        var made = found.Make(Object, active: true);
+        made.WorldPosition = place;
         return made;
     }
 }

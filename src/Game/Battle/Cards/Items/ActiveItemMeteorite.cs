@@ -41,13 +41,13 @@ public sealed class ActiveItemMeteorite : Component
     private IEnumerator<Wait> PerformMeteoriteAttacks()
     {
         AudioManager.Instance?.PlaySound("sound_atk_boom");
-        DoFireBallAttack(isFirst: true);
+        DoFireBallAttack(1);
         if (m_attackCount > 1 && Chance.Rules.Happens(m_chance))
         {
-            for (var i = 1; i < m_attackCount; i++)
+            for (var i = 2; i <= m_attackCount; i++)
             {
                 yield return Wait.Seconds(FireBall2ExtraAttackDelay);
-                DoFireBallAttack(isFirst: false);
+                DoFireBallAttack(i);
             }
         }
         m_attackDone = true;
@@ -62,7 +62,8 @@ public sealed class ActiveItemMeteorite : Component
         }
     }
 
-    private void DoFireBallAttack(bool isFirst)
+    /// <param name="attackIndex">From 1 on.</param>
+    private void DoFireBallAttack(int attackIndex)
     {
         m_touched.Clear();
         m_struck.Clear();
@@ -72,13 +73,13 @@ public sealed class ActiveItemMeteorite : Component
         {
             if (collider.Owner is MonsterBase monster)
             {
-                Strike(monster, monster.GetUnit(), increase, isFirst);
+                Strike(monster, monster.GetUnit(), increase, attackIndex);
             }
         }
         m_heroUnit.OnAoeHit(m_heroUnit, m_struck);
     }
 
-    private void Strike(MonsterBase monster, UnitAttributes defender, float increase, bool isFirst)
+    private void Strike(MonsterBase monster, UnitAttributes defender, float increase, int attackIndex)
     {
         m_struck.Add(defender);
         var damage = CalculateSkillDamage(m_heroUnit, defender, increase);
@@ -86,7 +87,16 @@ public sealed class ActiveItemMeteorite : Component
             + $"debuffIncrease={defender.GetDebuffController().GetDamageModifier(null)} defenderDamageReduction={defender.DamageReduction} "
             + $"defenderDodge={defender.Dodge} finalDamage={damage.Amount}");
         damage.ImpactDirection = BuffImpactUtils.ResolveImpactDirection(m_heroUnit, defender);
-        m_heroUnit.GetBuffController().OnHit(m_heroUnit, defender, ref damage, isFirst ? null : s_ignoredHitBuffs);
+        if (attackIndex == 1)
+        {
+            m_heroUnit.OnHit(m_heroUnit, defender, ref damage);
+        }
+        else
+        {
+            m_heroUnit.GetBuffController().OnHit(m_heroUnit, defender, ref damage, s_ignoredHitBuffs);
+            ZyLog.Log(LogModule.Tmp2, $"[FireBall2][onhit-filter] attackIndex={attackIndex}/{m_attackCount} "
+                + $"ignoredHitBuffCsvIds=[{string.Join(", ", s_ignoredHitBuffs)}]");
+        }
         monster.TakeDamage(m_heroUnit, damage);
         defender.GetDebuffController().TryApplyStun(m_stunTime, 0, m_heroUnit, StunRuleConfig.DefaultPriority, StunRuleConfig.DefaultImmunityDuration);
     }

@@ -87,11 +87,14 @@ public sealed class ActiveItemThugs : Component
         m_heroUnit.OnAttack(m_heroUnit);
         Boost?.Aim(m_targets);
         var volleys = m_heroUnit.GetBuffController().GetAttackCount() + 1;
-        for (var i = 0; i < Math.Min(m_heroUnit.ProjectileCount, m_targets.Count) * volleys; i++)
+        var shots = Math.Min(m_heroUnit.ProjectileCount, m_targets.Count) * volleys;
+        for (var i = 0; i < shots; i++)
         {
             var target = m_targets[i / volleys].Object;
             BulletManager.Instance.OpenFire(firePosition.WorldPosition, target.WorldPosition, m_bulletID, m_heroUnit, target);
         }
+        ZyLog.Log(LogModule.Tmp2, $"<color=green>Thugs Fire: {shots} bullets, enemies={m_targets.Count}, attackCount={volleys}, "
+            + $"extraProjectiles={m_heroUnit.ProjectileCount}</color>");
     }
 
     private void FindTargets()

@@ -200,7 +200,12 @@ public sealed class TowerElectricGrid : TowerBase
     {
         var line = BulletManager.Instance.ProductedBullet(Object.WorldPosition, m_towerData.BulletId, m_unit, s_line) as BulletElectricGrid;
         (m_links[other], other.m_links[this]) = (line, null);
-        line?.SetupGrid(this, other);
+        if (line == null)
+        {
+            ZyLog.LogError(LogModule.Tower, $"{LogName} [ElectricGrid] 子弹预制体缺少 BulletElectricGrid 组件，bulletId={m_towerData.BulletId}");
+            return;
+        }
+        line.SetupGrid(this, other);
         ZyLog.Log(LogModule.Tower, $"{LogName} [ElectricGrid] 建立连接线 -> partnerIndex={other.m_towerIndex}");
     }
 

@@ -4,7 +4,7 @@ namespace Game;
 /// Lays gold when the hero has stood beside it for a while, then naps. Only so many are awake or about to wake at once; the others
 /// sleep in a queue.
 /// </summary>
-public sealed class TowerGoldSummoner : TowerBase
+public sealed partial class TowerGoldSummoner : TowerBase
 {
     private const float DefaultDuration = 5;
     private const int DefaultMaxActiveCount = 2;
@@ -40,6 +40,7 @@ public sealed class TowerGoldSummoner : TowerBase
     /// <summary>There may be room for more of them now.</summary>
     public static void RefreshFrozenQueue()
     {
+        LogDispatch();
         while (CountIn(GoldSummonerState.Active) + CountIn(GoldSummonerState.Cooldown) < GetMaxActiveCount()
             && s_frozenQueue.TryDequeue(out var next))
         {
@@ -58,8 +59,14 @@ public sealed class TowerGoldSummoner : TowerBase
             m_baseCooldownDuration = cooldown;
             m_baseMaxActiveCount = Math.Max(1, (int)MathF.Round(count));
         }
+        else
+        {
+            LogNumbers("GoldConfigFallback");
+        }
         m_cdProgress = CDProgressManager.Instance.CreateCDPrefab();
+        LogNumbers("GoldInit");
         s_towers.Add(this);
+        LogRegister();
         Enter(CountIn(GoldSummonerState.Active) <= GetMaxActiveCount() ? GoldSummonerState.Active : GoldSummonerState.Frozen);
     }
 
@@ -91,6 +98,7 @@ public sealed class TowerGoldSummoner : TowerBase
         CDProgressManager.Peek?.Reuse(m_cdProgress);
         if (s_towers.Remove(this))
         {
+            LogUnregister();
             RefreshFrozenQueue();
         }
     }
@@ -120,7 +128,7 @@ public sealed class TowerGoldSummoner : TowerBase
     {
         m_state = state;
         m_timer = 0;
-        ZyLog.Log(LogModule.Tower, $"{LogName} [GoldState] -> {state}");
+        LogState();
         m_cdProgress.SetVisible(false);
         m_cooldownEffect.SetActive(state is GoldSummonerState.Frozen or GoldSummonerState.Cooldown);
         m_range.Object.SetActive(false);
@@ -136,6 +144,7 @@ public sealed class TowerGoldSummoner : TowerBase
         else if (state == GoldSummonerState.Frozen)
         {
             s_frozenQueue.Enqueue(this);
+            LogFrozenQueue();
             RefreshFrozenQueue();
         }
     }
@@ -144,6 +153,10 @@ public sealed class TowerGoldSummoner : TowerBase
     private void WaitForHero(float seconds)
     {
         var isHeroInRange = IsHeroNear(m_unit.AttackRange);
+        if (!isHeroInRange && m_timer > 0)
+        {
+            LogReset();
+        }
         m_timer = isHeroInRange ? m_timer + seconds : 0;
         m_cdProgress.SetVisible(isHeroInRange);
         if (!isHeroInRange)
@@ -166,8 +179,11 @@ public sealed class TowerGoldSummoner : TowerBase
     {
         PlayAttackAnimation();
         var reward = 1 + Sum<IGoldSummonerRewardModifier>(static buff => buff.ModifyRewardPercent());
+        LogScore("before");
         GameData.Instance.AddGoldSummonerBaseRewardAmount((int)MathF.Round(reward * BaseRewardAmount));
+        LogScore("after");
         GameData.Instance.AddGoldSummonerRewardClaimCount(1);
+        LogClaims();
         var place = Object.WorldPosition;
         for (var i = 0; i < GoldPickupSpawnCount; i++)
         {

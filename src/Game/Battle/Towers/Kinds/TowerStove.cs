@@ -47,7 +47,8 @@ public sealed class TowerStove : TowerBase
         if (m_cur_cooldown <= 0)
         {
             SetProduce(false);
-            SpawnOrbs();
+            var (count, most) = SpawnOrbs();
+            ZyLog.Log(LogModule.Tmp, $"火炉塔：生产了{count}个经验球,生产范围为{m_minExpCount}-{most}");
             foreach (var buff in GetBuffController().With<IStoveProduce>())
             {
                 buff.OnProduceCompleted();
@@ -78,7 +79,7 @@ public sealed class TowerStove : TowerBase
         Body.Get<Animator>()!.Play(isOn ? Baking : Resting);
     }
 
-    private void SpawnOrbs()
+    private (int Count, int Most) SpawnOrbs()
     {
         var most = m_maxExpCount;
         foreach (var buff in GetBuffController().With<IStoveProduce>())
@@ -90,5 +91,6 @@ public sealed class TowerStove : TowerBase
         {
             PickupItemManager.Instance.Pickup(Object.WorldPosition + Chance.Rules.InCircle(m_range), PickupItemID.ExperienceOrb);
         }
+        return (count, most);
     }
 }
