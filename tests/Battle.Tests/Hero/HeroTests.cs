@@ -23,6 +23,9 @@ public sealed class HeroTests
         Hit(100_000);
         Assert.Null(Heroes.GetRoleObject());
         Assert.True(Heroes.GetRolePosition(UnitType.Enemy).X > 900);
+        // It was on its way to him.
+        EventManager.sendEvent(EventName.Game_On_Health_Potion_Picked, 0.5f);
+        Assert.Equal(0, Heroes.m_unit!.HealthRatio);
         _field.Run.Play(14.9);
         Assert.Null(Heroes.GetRoleObject());
         _field.Run.Play(0.2);

@@ -185,6 +185,11 @@ public partial class RoleBase : Component, IDamageable
 
     private void DrinkPotion(float part)
     {
+        // He may have fallen while it flew to him.
+        if (m_unit.IsDead())
+        {
+            return;
+        }
         var healed = m_unit.HealByPercent(part);
         RefreshHealth();
         if (healed > 0)
