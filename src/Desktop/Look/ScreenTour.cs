@@ -59,7 +59,7 @@ internal sealed class ScreenTour : IDisposable
         ["UiHeroShow"] = static screen => ((UiHeroShow)screen).ShowHeroInfo(7005),
         ["UiShopTips"] = static _ => ShopManager.Instance.Buy(ProductType.Power, 9004, null, 0),
         ["UiShopPay"] = static _ => UiShopPay.Open(UiSeasonPass.AdvancedPassShopId, UiSeasonPass.ShopSource),
-        ["UiHeroAttribute"] = static screen => ((UiHeroAttribute)screen).UpdataHeroAttribute(7005),
+        ["UiHeroAttribute"] = static screen => ((UiHeroAttribute)screen).UpdataHeroAttribute(HeroManager.Instance.GetEquipHeroID()),
         ["UiTowerTips"] = static screen => ((UiTowerTips)screen).showTowerTips(6110),
         ["UiItemInfo"] = static screen => ((UiItemInfo)screen).ShowItem(1010, 12),
         ["UiItemInfo2"] = static screen => ((UiItemInfo2)screen).ShowItem(ChoiceBox),
