@@ -69,8 +69,20 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
         return CanReceive ? 1 : 0;
     }
 
-    /// <summary>Nobody wants a window that says "not yet", so one without an answer stays closed too.</summary>
-    public bool ShouldShowActivityPop(ActivityQueueScene scene) => CanReceive && GetActivityPopOrder(scene) > 0;
+    /// <summary>Before the server has answered, the window may open and wait for it.</summary>
+    public bool ShouldShowActivityPop(ActivityQueueScene scene)
+    {
+        if (GetActivityPopOrder(scene) <= 0)
+        {
+            return false;
+        }
+        if (!HasData)
+        {
+            RefreshData(false);
+            return true;
+        }
+        return CanReceive;
+    }
 
     public int GetActivityPopOrder(ActivityQueueScene scene) =>
         ActivityQueueManager.GetActivityPopOrderFromConfig(ActivityQueueManager.OnlineRewardActivityId, scene);

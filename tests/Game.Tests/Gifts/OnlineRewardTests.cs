@@ -9,6 +9,8 @@ public sealed class OnlineRewardTests
 
     private static OnlineRewardManager Hen => OnlineRewardManager.Instance;
 
+    private static bool OpensByItself => Hen.ShouldShowActivityPop(ActivityQueueScene.FirstLogin);
+
     private static int Badge => RedPointManager.Instance.GetRedPointCount(RedPointType.OnLine_Reward);
 
     private void Pass(double seconds)
@@ -20,11 +22,14 @@ public sealed class OnlineRewardTests
     [Fact]
     public void Gift_is_ready_when_its_time_has_passed_and_each_login_asks_anew()
     {
+        TestTables.Load(("CsvActivityQueue", "ID,PopScene,Order\nint,int[],int[]\n1,[1],[1]\n"));
         var socket = ScriptedSocket.Connect();
         Hen.Init();
         EventManager.sendEvent(EventName.User_Update_Data, default(CustomUser));
+        Assert.True(OpensByItself, "The window waits for the answer.");
         socket.Answer(1037, new S_To_C_1037 { ret = 1, count_down = 120 });
         Pass(0);
+        Assert.False(OpensByItself, "It is known that there is nothing yet.");
         Pass(61);
         // The line asks for a sign of life.
         socket.Answer(1000, "{}");
