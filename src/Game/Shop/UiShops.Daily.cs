@@ -41,7 +41,7 @@ public sealed partial class UiShops
         }
         else
         {
-            UiToast.ShowText(NoRefreshLeftKey);
+            UiToast.ShowText(NoRefreshLeftKey, type: UiToast.ToastType.FAILED);
         }
     }
 
