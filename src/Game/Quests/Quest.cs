@@ -16,5 +16,8 @@ public readonly record struct Quest
 
     public int progress { get; init; }
 
+    /// <summary>The words of the step, with {0} in the place of its value.</summary>
+    public string info => CsvConfigManager.GetConfig<CsvQuestTemplate>(quest_template_id)?.Info_L ?? "";
+
     public bool IsClaimable => progress >= value;
 }

@@ -81,13 +81,7 @@ public class UiQuest : Component, ILocalizedScript
         ButtonEvent.Get(m_btnQuestMove).OnClick(OnClickQuestMove);
     }
 
-    private void RefreshQuestInfoText()
-    {
-        if (CsvConfigManager.GetConfig<CsvQuestTemplate>(m_quest.quest_template_id) is { } template)
-        {
-            m_textQuestInfo.Text = FastFormatter.FastFormat(template.Info_L, [m_quest.value]);
-        }
-    }
+    private void RefreshQuestInfoText() => m_textQuestInfo.Text = FastFormatter.FastFormat(m_quest.info, [m_quest.value]);
 
     private void RefreshRewardInfo()
     {
