@@ -9,6 +9,20 @@ public sealed class ComFunctionEntryActivity : Component
 
     private readonly EventManager.EventHandlerList m_eventList = [];
 
+    public void Init(FunctionEntryActivityType type)
+    {
+        m_functionType = type;
+        Refresh();
+    }
+
+    public void Refresh() => Object.SetActive(m_functionType switch
+    {
+        FunctionEntryActivityType.NoAds => UserManager.Current is { NoAds: 0 },
+        FunctionEntryActivityType.FirstRecharge => UserManager.Current != null && ShopManager.Instance.GetFirstRechargButtonState(),
+        FunctionEntryActivityType.GrowthPack => GrowthPackManager.Instance.HasAvailablePacks,
+        _ => false,
+    });
+
     protected override void Created()
     {
         EventManager.addEvent(EventName.System_Logout, () => Object.SetActive(false), m_eventList);
@@ -22,12 +36,4 @@ public sealed class ComFunctionEntryActivity : Component
     }
 
     protected override void OnDestroyed() => m_eventList.RemoveAll();
-
-    private void Refresh() => Object.SetActive(m_functionType switch
-    {
-        FunctionEntryActivityType.NoAds => UserManager.Current is { NoAds: 0 },
-        FunctionEntryActivityType.FirstRecharge => UserManager.Current != null && ShopManager.Instance.GetFirstRechargButtonState(),
-        FunctionEntryActivityType.GrowthPack => GrowthPackManager.Instance.HasAvailablePacks,
-        _ => false,
-    });
 }
