@@ -6,6 +6,7 @@ namespace Game;
 public sealed partial class GrowthPackManager
 {
     private const string EntryViewedPackKeyPrefix = "GrowthPack_EntryViewed_";
+    private const string PopViewedPackKeyPrefix = "GrowthPack_Viewed_";
 
     private static readonly UiConfigStruct[] m_rewardScreens = [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward];
 
@@ -15,8 +16,6 @@ public sealed partial class GrowthPackManager
 
     /// <summary>A reward for a purchase is about to open.</summary>
     private bool m_waitingForPurchaseReward;
-
-    private static string ViewedKey => EntryViewedPackKeyPrefix + CurrentAccountId;
 
     private bool IsPopBlocked =>
         m_popShowing || m_waitingForPurchaseReward || Array.Exists(m_rewardScreens, static screen => UiManager.Instance.IsUiValid(screen));
@@ -28,15 +27,12 @@ public sealed partial class GrowthPackManager
         {
             return;
         }
-        var viewed = ReadViewed();
-        var count = viewed.Count;
-        viewed.UnionWith(m_packs.Where(static pack => !IsExpired(pack)).Select(static pack => pack.pack_id));
-        if (viewed.Count > count)
-        {
-            Storage.Preferences.Set(ViewedKey, string.Join(',', viewed));
-        }
+        AddViewed(EntryViewedPackKeyPrefix, m_packs.Where(static pack => !IsExpired(pack)).Select(static pack => pack.pack_id));
         RedPointManager.Instance.CheckRedPoint(RedPointType.HallMain_GrowthPack);
     }
+
+    /// <summary>Keeps a record of the offers whose window has opened. It holds none back.</summary>
+    public void MarkPopViewed(int packId) => AddViewed(PopViewedPackKeyPrefix, [packId]);
 
     /// <summary>Makes room for the reward. True when an offer was open; the next one then waits for the reward's end.</summary>
     public bool ClosePurchasePopForReward()
@@ -59,12 +55,23 @@ public sealed partial class GrowthPackManager
         {
             return 0;
         }
-        var viewed = ReadViewed();
+        var viewed = ReadViewed(EntryViewedPackKeyPrefix);
         return m_packs.Count(pack => !IsExpired(pack) && !viewed.Contains(pack.pack_id));
     }
 
-    private static HashSet<int> ReadViewed() =>
-        [.. Storage.Preferences.GetString(ViewedKey).Split(',').Select(static id => int.TryParse(id, out var number) ? number : 0).Where(static id => id != 0)];
+    private static void AddViewed(string keyPrefix, IEnumerable<int> packIds)
+    {
+        var viewed = ReadViewed(keyPrefix);
+        var count = viewed.Count;
+        viewed.UnionWith(packIds);
+        if (viewed.Count > count)
+        {
+            Storage.Preferences.Set(keyPrefix + CurrentAccountId, string.Join(',', viewed));
+        }
+    }
+
+    private static HashSet<int> ReadViewed(string keyPrefix) =>
+        [.. Storage.Preferences.GetString(keyPrefix + CurrentAccountId).Split(',').Select(static id => int.TryParse(id, out var number) ? number : 0).Where(static id => id != 0)];
 
     private IEnumerator<Wait> ShowPops()
     {
@@ -78,7 +85,11 @@ public sealed partial class GrowthPackManager
                 continue;
             }
             m_popShowing = true;
-            UiManager.Instance.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop => pop.SetPack(pack));
+            UiManager.Instance.Show<UiGrowthPackPop>(UiConfig.UiGrowthPackPop, pop =>
+            {
+                pop.SetPack(pack);
+                MarkPopViewed(pack.pack_id);
+            });
             yield return Wait.Until(() => !m_popShowing);
             yield return Wait.Frame;
         }
