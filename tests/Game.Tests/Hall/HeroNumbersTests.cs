@@ -52,4 +52,11 @@ public sealed class HeroNumbersTests
         ];
         Assert.Equal(numbers, string.Join(' ', named));
     }
+
+    [Theory]
+    [InlineData(0.125f, 0, "12%")]
+    [InlineData(0.375f, 0, "38%")]
+    [InlineData(0.125f, 2, "12.5%")]
+    public void Percentages_round_to_the_even_neighbour_and_end_without_zeros(float fraction, int decimals, string text) =>
+        Assert.Equal(text, UiHeroAttribute.FormatPercent(fraction, decimals));
 }

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The numbers that a hero will have in his next battle.</summary>
 public sealed class UiHeroAttribute : UiBase
 {
-    /// <summary>Attack, attacks in a second, range, health, critical damage and critical chance.</summary>
+    /// <summary>One for each <see cref="HeroAttribute"/>.</summary>
     [Authored] private Label[] attributeList = [];
 
     [Authored] private SceneObject closebtn;
@@ -17,18 +17,18 @@ public sealed class UiHeroAttribute : UiBase
 
     public void UpdataHeroAttribute(int heroId)
     {
-        string[] values =
-        [
-            HeroOutGameAttackCalculator.FormatAttackText(heroId),
-            HeroOutGameAttackSpeedCalculator.FormatAttacksPerSecondText(HeroOutGameAttackSpeedCalculator.CalculateAttacksPerSecond()),
-            HeroOutGameWeaponStats.FormatAttackRangeText(),
-            HeroOutGameHealthCalculator.FormatHealthText(heroId),
-            HeroOutGameCritDamageCalculator.FormatCritDamageText(heroId, 0),
-            HeroOutGameCritRateCalculator.FormatCritRateText(0),
-        ];
-        for (var i = 0; i < attributeList.Length; i++)
-        {
-            attributeList[i].Text = values[i];
-        }
+        Show(HeroAttribute.ATK, HeroOutGameAttackCalculator.FormatAttackText(heroId));
+        Show(
+            HeroAttribute.ATKSpeed,
+            HeroOutGameAttackSpeedCalculator.FormatAttacksPerSecondText(HeroOutGameAttackSpeedCalculator.CalculateAttacksPerSecond()));
+        Show(HeroAttribute.ATKRange, HeroOutGameWeaponStats.FormatAttackRangeText());
+        Show(HeroAttribute.Health, HeroOutGameHealthCalculator.FormatHealthText(heroId));
+        Show(HeroAttribute.CHD, HeroOutGameCritDamageCalculator.FormatCritDamageText(heroId, 0));
+        Show(HeroAttribute.CHR, HeroOutGameCritRateCalculator.FormatCritRateText(0));
     }
+
+    /// <param name="value">A fraction.</param>
+    public static string FormatPercent(float value, int decimalPlaces) => PercentText.Of(value * 100, decimalPlaces);
+
+    private void Show(HeroAttribute attribute, string text) => attributeList[(int)attribute - 1].Text = text;
 }
