@@ -75,10 +75,16 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
     public void OnBeginDrag(PointerEvent pointer)
     {
         var way = pointer.Position - pointer.PressPosition;
-        if (dataList.Count <= 1 || Math.Abs(way.X) > Math.Abs(way.Y))
+        if (dataList.Count <= 1)
         {
             return;
         }
+        if (Math.Abs(way.X) > Math.Abs(way.Y))
+        {
+            ZyLog.Log(LogModule.Sys, "水平拖拽被忽略");
+            return;
+        }
+        ZyLog.Log(LogModule.Sys, "垂直拖拽开始");
         isDragging = true;
         lastDragPosition = HeightOf(pointer);
         m_settling?.Kill();
@@ -99,6 +105,7 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
     {
         if (isDragging)
         {
+            ZyLog.Log(LogModule.Sys, "OnEndDrag 被调用");
             isDragging = false;
             SnapToNearestItem();
         }
@@ -182,6 +189,7 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
             // Never by more than one place, or part of the wheel would be empty.
             Turn(m_turn + (Math.Sign(Middle - entry) * Step));
         }
+        ZyLog.Log(LogModule.Sys, "开始平滑位置重置动画");
         m_settling?.Kill();
         m_settling = World.Tweens.Value(m_turn, 0, SettleSeconds, Turn).With(Ease.OutCubic).BoundTo(this);
         ValidateCurrentSelection();
@@ -202,6 +210,7 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
     private void ValidateCurrentSelection()
     {
         var language = (LanguageType)GetCurrentData();
+        ZyLog.Log(LogModule.Sys, $"Current data: {(int)language}");
         SettingsManager.CurrentSettings.languageSet = (int)language;
         SettingsManager.SaveSettings();
         Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language);

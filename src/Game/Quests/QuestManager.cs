@@ -144,17 +144,26 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
 
     public void GetReward(int questId)
     {
+        ZyLog.Log(LogModule.Sys, $"领取任务奖励：{questId}");
         if (CsvConfigManager.GetConfig<CsvQuest>(questId) is { } row)
         {
-            SocketManager.Instance.SendMsg(
-                () => new C_To_S_1004 { actType = 1, quest_id = questId },
-                reply => OnClaimed(reply.ret, reply.info, row.QuestType));
+            SocketManager.Instance.SendMsg(() => new C_To_S_1004 { actType = 1, quest_id = questId }, reply =>
+            {
+                ZyLog.Log(LogModule.Sys, reply.ret == 1
+                    ? $"收到1004回复，获取奖励：{string.Join(',', row.RewardId ?? [])}奖励信息：{reply.info}"
+                    : $"收到1004回复，获取奖励失败：{reply.ret}错误信息：{reply.info}");
+                OnClaimed(reply.ret, reply.info, row.QuestType);
+            });
         }
     }
 
-    public void GetAllReward(int questType) => SocketManager.Instance.SendMsg(
-        () => new C_To_S_1010 { quest_type = questType },
-        reply => OnClaimed(reply.ret, reply.info, questType));
+    public void GetAllReward(int questType) => SocketManager.Instance.SendMsg(() => new C_To_S_1010 { quest_type = questType }, reply =>
+    {
+        ZyLog.Log(LogModule.Sys, reply.ret == 1
+            ? $"收到1010回复，获取所有奖励: {questType}奖励信息：{reply.info}"
+            : $"收到1010回复，获取奖励失败：{reply.ret}错误信息：{reply.info}");
+        OnClaimed(reply.ret, reply.info, questType);
+    });
 
     /// <summary>Counts the quests whose reward waits.</summary>
     public int GetRedPointCount(RedPointNode node, object[]? param)
@@ -197,7 +206,6 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         }
         else
         {
-            ZyLog.Log(LogModule.Sys, $"领取任务奖励失败：{ret} {info}");
             UiToast.ShowReason(info, CommonTextKeys.ClaimFailed);
         }
     }

@@ -67,8 +67,11 @@ public class UiQuest : Component, ILocalizedScript
 
     public void OnClickQuestReceive() => QuestManager.Instance.GetReward(m_quest.quest_id);
 
-    public void OnClickQuestMove() =>
+    public void OnClickQuestMove()
+    {
+        ZyLog.Log(LogModule.Sys, "移动！");
         PageJumpUtil.Instance.JumpTo(CsvConfigManager.GetConfig<CsvQuestTemplate>(m_quest.quest_template_id)?.PageJump ?? 0);
+    }
 
     private void BindButtons()
     {

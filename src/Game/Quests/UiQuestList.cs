@@ -47,6 +47,7 @@ public sealed class UiQuestList : UiBase
     public void ShowQuestByIndex(int index)
     {
         UiQuest.ShowAll(m_rows, index + QuestManager.FirstTabType);
+        ZyLog.Log(LogModule.Sys, $"过滤任务后剩余数量{m_rows.Shown.Count()}");
         m_btnReceiveAll.SetActive(m_rows.Shown.Any(static quest => quest.isFinish));
         SetSelectedBtn(index);
     }
@@ -87,7 +88,12 @@ public sealed class UiQuestList : UiBase
     {
         if (m_rows.Shown.FirstOrDefault(static quest => quest.isFinish) is { } claimable)
         {
+            ZyLog.Log(LogModule.Sys, $"任务类型：{current_index} {claimable.m_quest.quest_type}");
             QuestManager.Instance.GetAllReward(claimable.m_quest.quest_type);
+        }
+        else
+        {
+            ZyLog.Log(LogModule.Sys, "暂时没有任务可以领取！");
         }
     }
 }

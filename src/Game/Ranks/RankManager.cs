@@ -31,7 +31,12 @@ public sealed class RankManager
                 () => new C_To_S_1014 { cat = (int)type }, reply => OnReply(type, reply));
             return;
         }
-        m_retry?.Stop();
+        if (m_retry != null)
+        {
+            m_retry.Stop();
+            ZyLog.Log(LogModule.Sys, "error!");
+        }
+        ZyLog.Log(LogModule.Sys, "Loading...");
         m_retry = GlobalCoroutineManager.Instance.StartGlobalCoroutine(Retry(type));
     }
 
@@ -41,6 +46,7 @@ public sealed class RankManager
     private IEnumerator<Wait> Retry(RankType type)
     {
         yield return Wait.RealSeconds(RetrySeconds);
+        m_retry = null;
         isUpdate = true;
         GetRankInfo(type);
     }

@@ -35,6 +35,7 @@ public sealed partial class ShopManager : IActivityQueue
     {
         if (m_lastFirstRechargeData is { } known)
         {
+            ZyLog.Log(LogModule.Sys, "首充数据变更");
             EventManager.sendEvent(EventName.Shop_FirstRechargeChanged, known);
         }
     }

@@ -156,9 +156,9 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
             UiToast.ShowText(NotAvailableKey);
             return;
         }
-        ZyLog.Log(LogModule.Sys, $"[BattleEnter] sourceStage={stage}, difficulty={difficulty}, serverStageId={serverStage}, "
-            + $"battleStageId={battleStage}, map={config.MapPrefab}, template={config.StageTemplate}, diffHp={config.DiffHp}, "
-            + $"diffAtk={config.DiffAtk}, energy={config.Energy}");
+        ZyLog.Log(LogModule.Sys, $"[BattleEnter] sourceStage={stage}, resourceType={GameData.GetResourceStageType(stage)}, "
+            + $"difficulty={difficulty}, serverStageId={serverStage}, battleStageId={battleStage}, map={config.MapPrefab}, "
+            + $"template={config.StageTemplate}, diffHp={config.DiffHp}, diffAtk={config.DiffAtk}, energy={config.Energy}");
         var (price, currency) = config.Energy != 0
             ? (config.Energy, ItemIds.Stamina)
             : (1, SpecialStageTicketItemId.GetValueOrDefault(stage));

@@ -95,6 +95,7 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
             UiToast.ShowContent("测试模式,已开启最大关卡", 1);
             progress = TestStage;
         }
+        ZyLog.Log(LogModule.Sys, $"stage:{user.StageInfo.stage} wave:{user.StageInfo.wave}");
         m_stateMax = LastStageUpTo(progress);
         Browse(FirstShown(progress));
     }

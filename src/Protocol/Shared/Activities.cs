@@ -40,6 +40,8 @@ public struct AtdWeekItem
     public int level;
     public int rarity;
     public int is_receive;
+
+    public override readonly string ToString() => $"AtdWeekItem [itemId={item_id}, num={num}, level={level}, hsaReveive={is_receive}]";
 }
 
 /// <summary>A group of notices; the notice screen shows group 1.</summary>

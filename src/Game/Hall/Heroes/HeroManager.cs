@@ -95,7 +95,14 @@ public sealed class HeroManager : IRedPointChecker
     {
         if (GetHeroInfo(heroID).is_new)
         {
-            InventoryManager.ClearMark(heroID, 0, callback, _ => Replace(GetHeroInfo(heroID) with { is_new = false }));
+            InventoryManager.ClearMark(heroID, 0, callback, _ =>
+            {
+                if (GetHeroInfo(heroID).id == 0)
+                {
+                    ZyLog.LogError(LogModule.Sys, $"hero_{heroID}未拥有，检查红点失败");
+                }
+                Replace(GetHeroInfo(heroID) with { is_new = false });
+            });
         }
     }
 

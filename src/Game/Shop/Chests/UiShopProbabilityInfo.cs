@@ -79,6 +79,11 @@ public sealed class UiShopProbabilityInfo : UiBase
     private void ShowGroups(int chestType, List<ChestGroup> groups)
     {
         var total = groups.Sum(static group => (double)group.Weight);
+        if (total <= 0)
+        {
+            ZyLog.LogError(LogModule.Sys, $"Invalid probability weight. Type: {chestType}, Level: {m_currentLevel}");
+            total = 1;
+        }
         var isToy = chestType == CsvTreasureChest.Toys;
         foreach (var rarity in groups.GroupBy(static group => group.Rarity))
         {
@@ -91,6 +96,10 @@ public sealed class UiShopProbabilityInfo : UiBase
             var cells = content.Add();
             foreach (var group in rarity)
             {
+                if (group.Items.Count == 0)
+                {
+                    ZyLog.LogWarning(LogModule.Sys, $"No reward items found for rarity {group.Rarity}.");
+                }
                 foreach (var item in ChooseShown(group))
                 {
                     content.AddCell(cells).Init(item, group.GivesRarity ? group.Rarity : item.RarityType);

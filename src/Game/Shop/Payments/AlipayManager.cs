@@ -34,6 +34,8 @@ public sealed class AlipayManager : OrderPayment
         EventManager.sendEvent(EventName.Msg_Buy, reply.ret);
     });
 
+    protected override string Describe(Exception error) => "<color=red>[Alipay Error]:</color>" + error;
+
     protected override void TrackFailure(IapPurchaseResult? result) =>
         DotSystem.Track("gift_fail", PayProvider.Alipay, result?.ChannelOrderId ?? "");
 }

@@ -43,12 +43,15 @@ public abstract class OrderPayment
         }
         catch (Exception error)
         {
-            ZyLog.LogWarning(LogModule.Sys, $"[{Name}] 启动原生支付失败: {error.Message}");
+            ZyLog.LogWarning(LogModule.Sys, Describe(error));
             ShowPaymentFailed();
         }
     }
 
     protected static void ShowPaymentFailed() => UiToast.ShowText(FailedKey);
+
+    /// <summary>For the log, when the payment could not even be opened.</summary>
+    protected abstract string Describe(Exception error);
 
     /// <summary>What the statistics learn about a payment that failed.</summary>
     protected abstract void TrackFailure(IapPurchaseResult? result);

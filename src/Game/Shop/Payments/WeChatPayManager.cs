@@ -35,5 +35,7 @@ public sealed class WeChatPayManager : OrderPayment
         });
     }
 
+    protected override string Describe(Exception error) => "[WeChatPay] 启动原生支付失败: " + error.Message;
+
     protected override void TrackFailure(IapPurchaseResult? result) => DotSystem.Track("gift_fail", PayProvider.WeChatPay, "");
 }
