@@ -221,18 +221,18 @@ public sealed partial class BuffKindTests
     [InlineData(0, 0)]
     [InlineData(20052, 4)]
     [InlineData(20071, 4 * 3)]
-    public void Cards_after_waves_follow_later_skills(int skill, int cards)
+    public void All_cards_after_waves_follow_later_skills(int skill, int cards)
     {
         if (skill != 0)
         {
             RoleManager.Instance.m_heroBuffList.Add(BuffManager.CsvIdToBuff(skill, [100, 3, 0, 1])!);
         }
-        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, Hand.AnyTower])!);
-        Assert.Equal(cards * Hand.AnyTower, BuffTrials.CardsAfterWaves(m_board, 4));
-        // Other cards keep to their own chance.
-        BuffBoard.HeroUnit.GetBuffController().RemoveBuffs(static buff => buff is TowerCardOnWaveEndBuff);
-        BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, (int)ActiveItemID.Pickaxe])!);
-        Assert.Equal(0, BuffTrials.CardsAfterWaves(m_board, 4));
+        foreach (var card in (int[])[Hand.AnyTower, (int)ActiveItemID.Thugs])
+        {
+            BuffBoard.HeroUnit.AddBuff(BuffManager.CsvIdToBuff(20039, [1, 0, 1, card])!);
+            Assert.Equal(cards * card, BuffTrials.CardsAfterWaves(m_board, 4));
+            BuffBoard.HeroUnit.GetBuffController().RemoveBuffs(static buff => buff is TowerCardOnWaveEndBuff);
+        }
     }
 
     [Fact]

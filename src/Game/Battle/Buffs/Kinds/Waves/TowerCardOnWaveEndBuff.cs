@@ -20,13 +20,9 @@ public sealed class TowerCardOnWaveEndBuff(string explain, BuffTargetType target
         }
     }
 
-    // About tower cards other skills of the hero may decide, in place of its own chance.
+    // Other skills of the hero may decide in place of its own chance.
     private bool IsContinue(List<BuffBase> skills)
     {
-        if (_cardType != Hand.AnyTower)
-        {
-            return RandomProc(_chance);
-        }
         if (skills.Exists(static skill => skill is TowerCardOnWaveEndBuffChanceAndCardCountModifier))
         {
             foreach (var rule in skills.OfType<ICardCountModifier>())

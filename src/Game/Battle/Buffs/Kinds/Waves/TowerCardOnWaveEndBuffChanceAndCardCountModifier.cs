@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The tower cards that a skill brings after waves come always, and sometimes there are more of them: the chance in percent (70) of many,
-/// how many (2), a value that is not used, and how many else (1).
+/// Cards that come after waves by <see cref="TowerCardOnWaveEndBuff"/>, from skills and gear, come always, and sometimes there are more of
+/// them: the chance in percent (70) of many, how many (2), a value that is not used, and how many else (1).
 /// </summary>
 public sealed class TowerCardOnWaveEndBuffChanceAndCardCountModifier(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), ICardCountModifier

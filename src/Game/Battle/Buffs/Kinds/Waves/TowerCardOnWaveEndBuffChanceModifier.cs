@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The tower cards that a skill brings after waves come more often, in points of percent.</summary>
+/// <summary>
+/// Cards that come after waves by <see cref="TowerCardOnWaveEndBuff"/>, from skills and gear, come more often, in points of percent.
+/// </summary>
 public sealed class TowerCardOnWaveEndBuffChanceModifier(string explain, BuffTargetType targetType, float[] floats)
     : BuffBase(explain, targetType, floats), IConditionalModifier<TowerCardOnWaveEndBuff>
 {
