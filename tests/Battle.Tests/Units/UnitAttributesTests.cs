@@ -219,6 +219,20 @@ public sealed class UnitAttributesTests
     }
 
     [Fact]
+    public void A_slow_above_all_of_the_speed_is_told_once_for_each_new_worst()
+    {
+        Log.Write = (level, text, _) => _events.Add($"{level}: {text}");
+        var monster = TestUnit.Monster();
+        monster.SetOwnerTransform(new SceneObject("Bat"));
+        foreach (var slow in (float[])[1, 0.25f, 0.25f])
+        {
+            monster.AddDebuff(new Slow(slow));
+            Assert.Equal(monster.MoveSpeed, monster.MoveSpeed);
+        }
+        AssertEvents("Error: [Battle] 减速效果大于100% 1.25 持有者: Bat", "Error: [Battle] 减速效果大于100% 1.5 持有者: Bat");
+    }
+
+    [Fact]
     public void Health_comes_back_up_to_its_limit()
     {
         var hero = TestUnit.Hero(health: 100);

@@ -54,6 +54,20 @@ internal static class FightLog
         ZyLog.Log(LogModule.Battle, $"[ApplyDamage][Death] attacker={UnitAttributes.GetUnitLogName(attacker)} defender={defender.LogName} "
             + $"damage={damage.Amount} effectiveDamage={effective} maxHealth={defender.MaxHealthBig} cause={damage.Cause}", "red");
 
+    /// <summary>
+    /// Others have taken more than all of its speed. Many towers do so together, and speed is asked for in every frame, so a battle tells it
+    /// only when it is worse than before.
+    /// </summary>
+    public static void TooSlow(UnitAttributes unit, float slow)
+    {
+        var worst = BattleMemory.Of<WorstSlow>();
+        if (slow > worst.Value)
+        {
+            worst.Value = slow;
+            ZyLog.LogError(LogModule.Battle, $"减速效果大于100% {slow} 持有者: {unit.OwnerTransform?.Name}");
+        }
+    }
+
     /// <summary>Such as "InGameSelection=0.4000 (x1.4000)".</summary>
     public static string FormatModifierGroups(Dictionary<string, float> groups) =>
         Join(", ", groups.Select(static group => $"{group.Key}={group.Value:F4} (x{1 + group.Value:F4})"));
@@ -78,5 +92,10 @@ internal static class FightLog
             ? $"base=({own.Attack}+buffBase:{buffs:F4}+ctxBase:{context:F4})={attack.Points} rawBase={raw:F6}"
             : $"base=((csv:{own.AttackCsvBase:F4}+outBase:{own.AttackExternalBase:F4})*outTowerLevel:{factor:F4}[raw:{factor:F8}]"
                 + $"+buffBase:{buffs:F4}+ctxBase:{context:F4})={attack.Points}[raw:{raw:F6}]";
+    }
+
+    private sealed class WorstSlow
+    {
+        public float Value { get; set; }
     }
 }

@@ -67,6 +67,10 @@ public sealed partial class UnitAttributes
                 return 0;
             }
             var slow = m_debuff.GetMoveSpeed();
+            if (slow > 1)
+            {
+                FightLog.TooSlow(this, slow);
+            }
             var left = slow <= MaxMoveSpeedSlowPercent ? 1 - slow : 1 - MaxMoveSpeedSlowPercent;
             return left * ((m_buff.GetMoveSpeed() + 1) * m_baseStats.MoveSpeed * (m_bonusStats.MoveSpeed + 1));
         }
