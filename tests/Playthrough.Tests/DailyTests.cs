@@ -119,15 +119,15 @@ public sealed class DailyTests : IDisposable
     {
         Open(UiConfig.UiAccount);
         _player.Tap("UiAccount:btnChange");
-        _player.Type("UiRename:userNameInput", "Robin");
+        _player.Type("UiRename:userNameInput", "Nazila");
         _player.Tap("UiRename:btnConfirm");
         _player.WaitUntil(() => _player.Find("UiRename") == null, "the new name");
-        Assert.Equal("Robin", _player.TextOf("UiAccount:userNickText"));
+        Assert.Equal("Nazila", _player.TextOf("UiAccount:userNickText"));
         _player.Tap("UiAccount:btnClose");
 
         Open(UiConfig.UiRankList);
         _player.WaitFor("UiRankList:selfRank");
-        Assert.Equal("Robin", _player.TextOf("UiRankList/root/UiRankSelf/player"));
+        Assert.Equal("Nazila", _player.TextOf("UiRankList/root/UiRankSelf/player"));
         Assert.Equal("No\nrank", _player.TextOf("UiRankList/root/UiRankSelf/place/number"));
         Assert.Contains("Punch Imp", _player.Texts);
         _player.Tap("UiRankList/root/tabs/stage");

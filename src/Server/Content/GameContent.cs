@@ -23,7 +23,8 @@ internal sealed class GameContent
         {
             Tables.Patch(patch.table, patch.Changes());
         }
-        Names = new Names(new WordFilter(File.ReadAllText(Path.Combine(folder, "SensitiveWords.txt"))));
+        Names = new Names(new WordFilter(
+            File.ReadAllText(Path.Combine(folder, "SensitiveWords.txt")), File.ReadAllText(Path.Combine(folder, "HarmlessNames.txt"))));
         ReadRows("texts.csv", Texts.Add);
         ReadRows("gift-codes.csv", cells => GiftCodes.Add(cells[0].ToUpperInvariant(), Gift(cells[1])));
         ReadRows("letters.csv", cells => Letters.Add(cells[0], new Letter(cells[0], int.Parse(cells[1]), int.Parse(cells[2]), Gift(cells[3]))));

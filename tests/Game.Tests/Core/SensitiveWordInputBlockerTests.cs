@@ -25,4 +25,25 @@ public sealed class SensitiveWordInputBlockerTests
         field.Text = "motherfucker";
         Assert.Equal("motherfucker", field.Text);
     }
+
+    [Theory]
+    [InlineData("Nazila", "Nazila", "Nazila")]
+    [InlineData("Nazi", "Nazi", "****")]
+    [InlineData("Nazi9", "****9", "****9")]
+    public void Whoever_types_a_harmless_name_gets_to_its_end(string typed, string whileTyping, string afterwards)
+    {
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
+        var place = UiScene.Place("name", _scene.Canvas.Object);
+        var field = place.Add<InputField>();
+        place.Add<SensitiveWordInputBlocker>();
+        field.Select();
+        foreach (var letter in typed)
+        {
+            _scene.World.Input.Post(new InputEvent(InputKind.Text, Text: $"{letter}"));
+            _scene.Pass(0);
+        }
+        Assert.Equal(whileTyping, field.Text);
+        field.Deselect();
+        Assert.Equal(afterwards, field.Text);
+    }
 }

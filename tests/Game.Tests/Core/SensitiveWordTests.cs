@@ -61,10 +61,27 @@ public sealed class SensitiveWordTests
         Assert.Equal(("***", 1.5m, DateTime.UnixEpoch), letter.Goods);
     }
 
-    /// <summary>Names have six characters at most.</summary>
     [Theory]
     [InlineData("Fuck FUCKER Bitchy Nazi99 Admin 傻逼 大傻逼啊 客服小王 賤人 عوضی", true)]
     [InlineData("Count Shift Shirt Clock Titan Grape Derick Salute Seaman Animal Friend 妈妈的花 小草莓 花園 کبیر کسری کیوانی جوینده", false)]
+    // English
+    [InlineData("Fuchsia Frederick Patrick Nick Dick Beatrice Mitchell Pansy Percy Dennis Virginia Regina Hilary Whitney Adrian Damian Nadia", false)]
+    [InlineData("Whitmore Hawthorne Nightingale Portman Prentiss Wanamaker Hitchcock Hancock Babcock Penniman Richardson Leonard Titus Wang", false)]
+    // Persian, in both letters
+    [InlineData("Nazila Nazim Nazir Pooran Nazanin Nazani Nazli Nazari Nazeri Niazi Namazi Shahnaz Golnaz Parvin Pouria Pourhosseini Mohammadamin", false)]
+    [InlineData("نازی نازیلا نازنین نظیر ناظم پوران پوریا پوراحمدی نیازی نمازی نظری محمدامین احمدامین عوض معوضی غلامشاهی گیلانشاهی طالشی", false)]
+    // Chinese, in both scripts and in Latin letters
+    [InlineData("王强 李官明 上官云 管仲 曹操 陈思远 周去非 欧阳娜娜 張偉強 劉德華 陳強 管明遠 上官雲", false)]
+    [InlineData("Nanzhi Nianzhi Ninggang Ningguang Fukang Boran Haoran Zhiqiang Xiaopeng Peining Bichang Tianyi Wangshu", false)]
+    // A harmless name hides no word beside it, and is one only by itself.
+    [InlineData("Nazila99 Nazir_2 (NAZIM)", false)]
+    [InlineData("Nazi NazimNazi Nazi-Nazir Na-zi xNazir Nazirs", true)]
     public void Rude_names_are_found_and_harmless_ones_are_not(string names, bool areRude) =>
-        Assert.All(names.Split(' '), name => Assert.Equal(areRude, SensitiveWordFilter.Instance.HasSensitiveWord(name)));
+        Assert.All(names.Split(' '), name => Assert.Equal((name, areRude), (name, SensitiveWordFilter.Instance.HasSensitiveWord(name))));
+
+    [Theory]
+    [InlineData("Queen Nazir and Pooran", "Queen Nazir and Pooran")]
+    [InlineData("Nazir is a nazi", "Nazir is a ****")]
+    [InlineData("Na Nazir zi!", "***********!")]
+    public void Messages_may_name_them(string text, string expected) => Assert.Equal(expected, SensitiveWordFilter.Instance.ReplaceSensitiveWords(text));
 }

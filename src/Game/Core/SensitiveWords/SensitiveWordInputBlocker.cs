@@ -18,6 +18,7 @@ public sealed class SensitiveWordInputBlocker : Component
         if (m_inputField != null)
         {
             m_inputField.ValueChanged += OnValueChanged;
+            m_inputField.EditEnded += Mask;
         }
     }
 
@@ -26,16 +27,23 @@ public sealed class SensitiveWordInputBlocker : Component
         if (m_inputField != null)
         {
             m_inputField.ValueChanged -= OnValueChanged;
+            m_inputField.EditEnded -= Mask;
         }
     }
 
     private void OnValueChanged(string value)
     {
-        if (m_isReplacing)
+        if (!m_isReplacing)
         {
-            return;
+            Mask(value, m_inputField!.IsTyping ? m_inputField.Caret : -1);
         }
-        var masked = SensitiveWordFilter.Instance.ReplaceSensitiveWords(value);
+    }
+
+    private void Mask(string value) => Mask(value, caret: -1);
+
+    private void Mask(string value, int caret)
+    {
+        var masked = SensitiveWordFilter.Instance.ReplaceSensitiveWords(value, caret);
         if (masked == value)
         {
             return;
