@@ -22,12 +22,6 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
     /// <summary>How names begin that code puts together.</summary>
     private readonly HashSet<string> _beginnings = [];
 
-    /// <summary>The numbers in the code, which may be those of rows.</summary>
-    private readonly HashSet<string> _numbers = [];
-
-    /// <summary>Tables that code goes through from the first row to the last.</summary>
-    private readonly HashSet<string> _readTables = [];
-
     /// <summary>The file of each class.</summary>
     private readonly Dictionary<string, Place> _files = [];
 
@@ -87,11 +81,8 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
         }
     }
 
-    private IEnumerable<(Place Where, string Kind, string Name)> Rows() =>
-        from row in books.Tables.Unnamed
-        let table = row.Values.GetType().Name
-        where !_readTables.Contains(table) && !_numbers.Contains($"{row.Values.ID}")
-        select (new Place(row.File, row.Line), "row", $"{table}/{row.Values.ID}");
+    private IEnumerable<(Place Where, string Kind, string Name)> Rows() => new LooseRows(books, code).Find()
+        .Select(static row => (new Place(row.File, row.Line), "row", LooseRows.NameOf(row.Values)));
 
     /// <summary>Those that say something, each with its first cell that does.</summary>
     private IEnumerable<(Place Where, string Kind, string Name)> Columns()
@@ -156,12 +147,6 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
                 .Concat(Literal().Matches(text).SelectMany(static x => Word().Matches(x.Value)))
                 .Select(static x => x.Value)
                 .Where(x => x != own));
-            if (own != nameof(EventName))
-            {
-                // Its numbers are those of events.
-                _numbers.UnionWith(Number().Matches(text).Select(static x => x.Value));
-            }
-            _readTables.UnionWith(WholeTable().Matches(text).Select(static x => x.Groups[1].Value));
             _beginnings.UnionWith(Beginning().Matches(text).Select(static x => x.Groups[1].Value));
         }
         _words.UnionWith(_codeWords);
@@ -182,12 +167,6 @@ public sealed partial class LooseEnds(Books books, ContentFolder content, Source
     // Without properties where they are declared.
     [GeneratedRegex(@"(?:UiConfig\.)?\b\w+\b(?! \{ get)")]
     private static partial Regex Identifier();
-
-    [GeneratedRegex(@"\b\d+\b")]
-    private static partial Regex Number();
-
-    [GeneratedRegex(@"<(Csv\w+)>\(\)")]
-    private static partial Regex WholeTable();
 
     [GeneratedRegex(@"\$""(\w{3}[\w.]*[_.])\{")]
     private static partial Regex Beginning();

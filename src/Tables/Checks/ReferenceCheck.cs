@@ -8,14 +8,15 @@ namespace Tables;
 internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> tables)
 {
     private readonly Dictionary<(Type Table, string Key), HashSet<string>> _names = [];
-    private readonly HashSet<(Type Table, string Name)> _named = [];
+    private readonly HashSet<(Type Table, string Key, string Name)> _named = [];
 
-    /// <summary>The rows that no other row has named, once everything was checked. Those that go with a row of another table are found by its id.</summary>
+    /// <summary>The rows that no other table has named, once everything was checked. Those that go with a row of another table are found by its id.</summary>
     public IEnumerable<ContentRow> Unnamed =>
         from table in tables.Values
         where table.RowClass.Type.GetCustomAttribute<RowOfAttribute>() == null
         from row in table.Rows
-        where !_named.Contains((table.RowClass.Type, Text(row.Values.ID)))
+        where !_names.Keys.Any(column => column.Table == table.RowClass.Type
+            && _named.Contains((column.Table, column.Key, Text(table.RowClass.Find(column.Key)!.Get(row.Values)!))))
         select new ContentRow(table.File, row.Line, row.Values);
 
     public void Run()
@@ -43,9 +44,10 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
         {
             foreach (var name in Names(column.Get(row.Values), rowOf?.Entries ?? false))
             {
-                if (rowOf != null && marked.MemberType == MemberTypes.Property)
+                // Rows that only know each other may all be out of reach.
+                if (rowOf != null && marked.MemberType == MemberTypes.Property && rowOf.Table != table.RowClass.Type)
                 {
-                    _named.Add((rowOf.Table, name));
+                    _named.Add((rowOf.Table, rowOf.Key, name));
                 }
                 if (rowOf != null && !NamesOf(rowOf).Contains(name))
                 {

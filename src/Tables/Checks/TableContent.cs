@@ -53,7 +53,7 @@ public sealed class TableContent
 
     public IReadOnlyList<TableText> MainTables { get; }
 
-    /// <summary>The rows of the main tables that no other row names.</summary>
+    /// <summary>The rows of the main tables that no other table names.</summary>
     public IReadOnlyList<ContentRow> Unnamed { get; }
 
     /// <summary>The text tables, with the generated one for the cells of the main tables.</summary>

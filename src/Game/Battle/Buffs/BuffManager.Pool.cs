@@ -22,6 +22,9 @@ public sealed partial class BuffManager
 
     private List<BuffBase> m_roleBuffs = [];
 
+    /// <summary>Each battle takes all of these, whoever plays. Other rows need somebody who brings them.</summary>
+    public static bool IsForMonsters(CsvBuff row) => row.BuffType == EnemySide;
+
     public BuffBase? GetBuff(int id) => m_buffPool.Find(buff => buff.RuntimeID == id);
 
     public void AddBuffToPool(BuffBase buff) => m_buffPool.Add(buff);
@@ -62,7 +65,7 @@ public sealed partial class BuffManager
             {
                 continue;
             }
-            if (row.BuffType == EnemySide)
+            if (IsForMonsters(row))
             {
                 AddEnemySide(CsvIdToBuff(row.ID)!);
             }

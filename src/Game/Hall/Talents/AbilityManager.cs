@@ -57,6 +57,9 @@ public sealed class AbilityManager : IRedPointChecker
 
     public AbilityState GetAbilityNodeState(int abilityID) => m_abilityDic.GetValueOrDefault(abilityID, AbilityState.UNKNOW);
 
+    /// <summary>The row of the buff that talents of a kind add up to.</summary>
+    public static int GetBuffId(int abilityType) => FirstBuff + abilityType;
+
     /// <summary>What the talents bring into a battle, one buff for each kind. Whoever puts them on a unit makes copies.</summary>
     public List<BuffBase> GetAbilityBuffs() => m_abilityBuffs;
 
@@ -198,7 +201,7 @@ public sealed class AbilityManager : IRedPointChecker
             .ToList();
         foreach (var (type, sum) in totals)
         {
-            if (BuffManager.CsvIdToBuff(FirstBuff + type, [sum]) is { } buff)
+            if (BuffManager.CsvIdToBuff(GetBuffId(type), [sum]) is { } buff)
             {
                 m_abilityBuffs.Add(buff);
             }

@@ -3,14 +3,15 @@ namespace Game;
 /// <summary>Fires one of several vegetables. Which one comes next is drawn when the last has left, and lies on the rail.</summary>
 public sealed class TowerRocketLauncher : ShootingTower
 {
-    private const int FirstRocketBuff = 10155;
-
     /// <summary>As the shot takes them.</summary>
     private static readonly float[][] s_rockets = [[0], [1]];
 
+    /// <summary>The rows of what each kind can do.</summary>
+    private static readonly int[] s_rocketBuffIds = [10155, 10156];
+
     [Authored] private List<TowerLooks> m_warheadVisuals = [];
 
-    // What each kind can do, made when it first comes.
+    // Made when their kind first comes.
     private readonly BuffBase?[] m_rocketBuffs = new BuffBase?[s_rockets.Length];
 
     private float[] m_rocketRate = [];
@@ -43,7 +44,7 @@ public sealed class TowerRocketLauncher : ShootingTower
         }
         m_currentRocketType = next;
         m_rocketBuffs[next]?.Renew();
-        GetBuffController().AddBuff(m_rocketBuffs[next] ??= BuffManager.CsvIdToBuff(FirstRocketBuff + next));
+        GetBuffController().AddBuff(m_rocketBuffs[next] ??= BuffManager.CsvIdToBuff(s_rocketBuffIds[next]));
         PutOn(m_warheadVisuals[next]);
     }
 
