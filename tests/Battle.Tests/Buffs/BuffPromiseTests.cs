@@ -11,6 +11,8 @@ public sealed partial class BuffPromiseTests
     private const int FirstOrder = 50000;
     private const int Staff = 2303;
 
+    private static readonly TowerType[] s_towers = [TowerType.Cannon, TowerType.Arrow, TowerType.Crystal, TowerType.RocketLauncher, TowerType.Cake];
+
     /// <summary>The file that shall tell what was measured. <c>tools/boosts</c> names it.</summary>
     private static readonly string? s_page = Environment.GetEnvironmentVariable("MEADOWGUARD_BOOSTS");
 
@@ -63,7 +65,7 @@ public sealed partial class BuffPromiseTests
         return results;
     }
 
-    // The usual five towers, as strong as those he would bring. The beginner has an axe, the other one a staff.
+    // Five towers of all sizes that attack, as strong as those he would bring. The beginner has an axe, the other one a staff.
     private static CustomUser PlayerAt(int stage)
     {
         var account = StageAccount.At(stage, seed: 0);
@@ -71,7 +73,7 @@ public sealed partial class BuffPromiseTests
         return account with
         {
             user_id = Field.Account().user_id,
-            tower = [.. Field.Account().tower!.Select(tower => tower with { level = level })],
+            tower = [.. s_towers.Select((type, place) => new Tower { tid = ItemIds.OfTower(type), level = level, pos = place + 1 })],
             equip = [.. account.equip!.Select(piece => stage > 1 && piece.tid / 1000 == (int)ItemType.PrimaryWeapon ? piece with { tid = Staff } : piece)],
         };
     }

@@ -59,9 +59,9 @@ internal sealed partial class BuffResult
         }
         var unit = Number().Matches(_text)[main].Groups["unit"].Value;
         var told = Tell(_numbers[main] * part, unit);
-        // What is told in points counts before all else, and other percents are of everything.
+        // What is told in points counts before all else, and other percents are of everything. These join the sum that he had before.
         return !_text.Contains(Levels) && (!Tells(Basic) || unit != "%") ? told
-            : $"{told}, in all {Tell(Math.Abs(_changed / _before - 1) * 100, "%")} {(_changed > _before ? "more" : "less")}";
+            : $"{told}, in all {Tell(_numbers[main] * part / _before, "%")} {(_changed > _before ? "more" : "less")}";
     }
 
     private bool Tells(string word) => _text.Contains(word, StringComparison.OrdinalIgnoreCase);

@@ -53,9 +53,9 @@ internal static partial class BuffTrials
     }
 
     // Others, such as the cannon, get nothing.
-    private static BuffTrial OnCells(int row, TowerType type) => new(Plus(static n => n[^1] / 100), (_, cannon) =>
+    private static BuffTrial OnCells(int row, TowerType type) => new(Plus(static n => n[^1] / 100), (board, cannon) =>
     {
-        var value = Field.Build(type, 1, 0, 2).GetBuffController().GetAttackModifierFactor() + 10 * cannon.GetBuffController().GetAttackModifierFactor();
+        var value = Field.Build(type, 1, 0, 2).GetBuffController().GetAttackModifierFactor() + 10 * board.Harder(cannon);
         Clear(new Vector2(0, 2));
         return value;
     })
