@@ -145,6 +145,22 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
     }
 
     [Fact]
+    public async Task An_end_that_was_kept_counts_for_its_own_battle_or_for_none()
+    {
+        await PassGuide();
+        foreach (var stage in new[] { 1001, 3001 })
+        {
+            var old = (await Begin(stage)).battle_id;
+            var open = (await Begin(stage)).battle_id;
+            Assert.Equal((0, 1), (await Settle(old), await Settle(open)));
+
+            async Task<int> Settle(string? battle) => stage == 1001
+                ? (await _player.Ask(new C_To_S_1031 { step = 3, battle_id = battle })).ret
+                : (await _player.Ask(new C_To_S_1032 { step = 3, battle_id = battle })).ret;
+        }
+    }
+
+    [Fact]
     public async Task Challenge_counts_no_more_seconds_than_have_passed()
     {
         await PassGuide();

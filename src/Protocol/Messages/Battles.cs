@@ -106,6 +106,9 @@ public struct C_To_S_1031 : IRequest<S_To_C_1031>
     public int kill_enemy;
     public int kill_boss;
     public int ad_count;
+
+    /// <summary>The battle that it settles; clients that do not say mean the one that is open.</summary>
+    public string? battle_id;
 }
 
 public struct S_To_C_1031
@@ -125,6 +128,9 @@ public struct C_To_S_1032 : IRequest<S_To_C_1032>
     public int kill_enemy;
     public int kill_boss;
     public int ad_count;
+
+    /// <summary>The battle that it settles; clients that do not say mean the one that is open.</summary>
+    public string? battle_id;
 }
 
 public struct S_To_C_1032

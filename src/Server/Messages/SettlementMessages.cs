@@ -19,11 +19,11 @@ internal static class SettlementMessages
             battle => SettleStage(visit, battle, request)));
         table.ForPlayers<C_To_S_1031, S_To_C_1031>((visit, request) => SettleOnce(
             visit,
-            battle => Stages.ResourceOf(battle.Stage) > 0,
+            battle => Stages.ResourceOf(battle.Stage) > 0 && battle.Id == (request.battle_id ?? battle.Id),
             battle => SettleResource(visit, battle, request)));
         table.ForPlayers<C_To_S_1032, S_To_C_1032>((visit, request) => SettleOnce(
             visit,
-            battle => battle.Stage == StageIds.Challenge,
+            battle => battle.Stage == StageIds.Challenge && battle.Id == (request.battle_id ?? battle.Id),
             battle => SettleChallenge(visit, battle, request)));
     }
 

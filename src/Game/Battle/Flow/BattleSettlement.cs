@@ -38,6 +38,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
                 kill_enemy = kills,
                 kill_boss = bosses,
                 ad_count = ads,
+                battle_id = data.CurBattleId,
             };
             Send(resource, reply => Finish(reply.ret, reply.info, reply.reward, user => user.SetResourceStageProgress(reply.resource_stage_progress)));
         }
@@ -51,6 +52,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
                 kill_enemy = kills,
                 kill_boss = bosses,
                 ad_count = ads,
+                battle_id = data.CurBattleId,
             };
             Send(challenge, reply => Finish(reply.ret, reply.info, reply.reward, user =>
             {
