@@ -4,11 +4,18 @@ using Tables;
 
 namespace Playthrough.Tests;
 
-/// <summary>The program ends in the middle of a battle, or with its reward unfetched, and is started again.</summary>
+/// <summary>
+/// The program ends in the middle of a battle, or with its reward unfetched, or its server hears nothing of the end. A battle that is
+/// decided counts all the same, and once.
+/// </summary>
 public sealed class InterruptedBattleTests : IDisposable
 {
     private string _folder = Directory.CreateTempSubdirectory("interrupted-").FullName;
     private TestPlayer _player = null!;
+    private DeafLine _line = null!;
+
+    /// <summary>What the game has heard of a battle last, in whichever program.</summary>
+    private S_To_C_1008? _settled;
 
     public void Dispose()
     {
@@ -16,12 +23,14 @@ public sealed class InterruptedBattleTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private static (int Stamina, int Diamonds, long Experience, int Gear, StageInfo Reached) Owned
+    private (int Stamina, int Diamonds, long Experience, int Gear, StageInfo Reached, long Victories) Owned
     {
         get
         {
             var user = UserManager.Current!;
-            return (Stamina, user.Diamond, user.Exp, user.Equip!.Count + user.Scratch!.Count, user.StageInfo);
+            var victories = 0L;
+            _player.Game.Host.Server!.Change(user.UserId, visit => victories = visit.Player.Deeds.Ever(QuestCondition.Victory));
+            return (Stamina, user.Diamond, user.Exp, user.Equip!.Count + user.Scratch!.Count, user.StageInfo, victories);
         }
     }
 
@@ -72,8 +81,7 @@ public sealed class InterruptedBattleTests : IDisposable
         _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
         StartAgain();
         var diamonds = UserManager.Current!.Diamond;
-        GameManager.Instance.RequestStartStage(1, static () => EventManager.sendEvent(EventName.System_In_GameScene, 1, 0), null, isAd: false);
-        _player.WaitFor("UiGameMain/picks");
+        Enter(1);
         EventManager.sendEvent(EventName.Game_Level_Wave_Start, 8, 15);
         _player.Game.Host.Leave();
         StartAgain();
@@ -81,7 +89,7 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.True(UserManager.Current.Diamond > diamonds);
     }
 
-    /// <summary>Each time the program dies a little later. Only a battle whose result has reached the server counts, and that once.</summary>
+    /// <summary>Each time the program dies a little later.</summary>
     [Fact]
     public void Whenever_the_program_dies_a_battle_has_paid_once_or_cost_nothing()
     {
@@ -92,25 +100,28 @@ public sealed class InterruptedBattleTests : IDisposable
             visit.Player.Purse.Add(ItemIds.Stamina, 100);
         });
         StartAgain();
-        foreach (var moment in (ReadOnlySpan<string>)["fight", "unheard result", "result", "tap on the reward", "hall"])
+        foreach (var moment in (ReadOnlySpan<string>)["fight", "unheard result", "unheard answer", "result", "tap on the reward", "hall"])
         {
             var before = Owned;
-            S_To_C_1008? settled = null;
-            EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (_, record) => settled = record as S_To_C_1008? ?? settled);
-            GameManager.Instance.RequestStartStage(1, static () => EventManager.sendEvent(EventName.System_In_GameScene, 1, 0), null, isAd: false);
-            _player.WaitFor("UiGameMain/picks");
+            _settled = null;
+            Enter(1);
             if (moment == "unheard result")
             {
                 _player.Game.Host.StopServer();
             }
+            _line.LosesAnswer = id => moment == "unheard answer" && id == (int)EventName.Msg_EndGame;
             if (moment != "fight")
             {
                 Newcomer.WinBattle();
                 _player.WaitFor("UiGameReward");
             }
-            if (moment is not ("fight" or "unheard result"))
+            if (moment == "unheard answer")
             {
-                _player.WaitUntil(() => settled != null, "the settlement");
+                _player.WaitUntil(() => Owned.Victories > before.Victories, "the server");
+            }
+            if (moment is "result" or "tap on the reward" or "hall")
+            {
+                _player.WaitUntil(() => _settled != null, "the settlement");
             }
             if (moment is "tap on the reward" or "hall")
             {
@@ -123,16 +134,71 @@ public sealed class InterruptedBattleTests : IDisposable
             Die();
             // Once more, so that what is paid at the start would be paid again.
             StartAgain();
-            Assert.Equal((moment, settled == null ? before : Paid(before, settled.Value)), (moment, Owned));
+            Assert.Equal((moment, moment == "fight" ? before : Paid(before, _settled!.Value)), (moment, Owned));
         }
 
-        static (int, int, long, int, StageInfo) Paid((int Stamina, int Diamonds, long Experience, int Gear, StageInfo) before, S_To_C_1008 end)
+        static (int, int, long, int, StageInfo, long) Paid(
+            (int Stamina, int Diamonds, long Experience, int Gear, StageInfo Reached, long Victories) before, S_To_C_1008 end)
         {
             return (before.Stamina - 1, before.Diamonds + (int)Sum(ItemIds.Diamond), before.Experience + Sum(ItemIds.Experience),
-                before.Gear + end.reward!.Count(static item => ItemKind.EquipmentSlot(item.tid) >= 0), new StageInfo { stage = end.stage, wave = end.wave });
+                before.Gear + end.reward!.Count(static item => ItemKind.EquipmentSlot(item.tid) >= 0),
+                new StageInfo { stage = end.stage, wave = end.wave }, before.Victories + 1);
 
             long Sum(int item) => end.reward!.Where(reward => reward.tid == item).Sum(static reward => reward.num);
         }
+    }
+
+    /// <summary>The player reads that he can only quit, or does not wait for it. In between somebody else plays on this computer.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(1001, false)]
+    public void What_was_won_without_a_line_waits_for_the_login_of_who_has_won_it(int stage, bool waits)
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+        {
+            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
+            visit.Player.Purse.Add(ItemIds.Experience, 1_000_000);
+        });
+        StartAgain();
+        Enter(stage);
+        _player.Game.Host.StopServer();
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 10, 15);
+        GameData.Instance.AddGoldSummonerBaseRewardAmount(10_000);
+        EventManager.sendEvent(EventName.DebugEndGame);
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
+        if (waits)
+        {
+            _player.Tap("UiTips:btnConfirm");
+            Assert.True(_player.World.QuitRequested);
+        }
+        var winner = UserManager.Current!.UserId;
+        _player.StartServer();
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.WaitFor("UiLogin:btnRealVisitor");
+        LoginManager.Instance.RegisterWithAcc("anna", "secret");
+        _player.WaitFor("UiHallMain");
+        Assert.NotEqual(winner, UserManager.Current!.UserId);
+        Assert.Equal((StageIds.FirstLesson, 0), (UserManager.Current.StageInfo.stage, UserManager.Current.Diamond));
+        Assert.Equal($"settlement-{winner}.json", Path.GetFileName(Assert.Single(Directory.GetFiles(_folder, "settlement-*"))));
+
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor("UiGetReward");
+        Assert.Equal(winner, UserManager.Current!.UserId);
+        _player.WaitUntil(static () => UserManager.Current.Diamond > 0, "the reward");
+        var diamonds = UserManager.Current.Diamond;
+        StartAgain();
+        _player.Pass(1);
+        Assert.Null(_player.Find("UiGetReward"));
+        Assert.Equal(diamonds, UserManager.Current!.Diamond);
+    }
+
+    private void Enter(int stage)
+    {
+        GameManager.Instance.RequestStartStage(
+            GameData.GetResourceBattleStageID(stage, 1), stage, () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 1), null, isAd: false);
+        _player.WaitFor("UiGameMain/picks");
     }
 
     private void Begin()
@@ -146,6 +212,8 @@ public sealed class InterruptedBattleTests : IDisposable
     private void Start()
     {
         _player = new TestPlayer(_folder);
+        SocketManager.CreateSocket = address => _line = new DeafLine(address, _player.World.MainLoop, static _ => false);
+        EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (_, record) => _settled = record as S_To_C_1008? ?? _settled);
         _player.WaitFor("UiHallMain");
     }
 

@@ -86,7 +86,8 @@ public sealed class SettlementTests
                     {
                         running.Restart();
                     }
-                    player = await ComeBack(running, player, device, hasDied: true);
+                    // What the server has not heard yet, the program may have kept.
+                    player = await ComeBack(running, player, device, hasDied: true, random.Next(2) == 0 ? last : null);
                     if (last is { Answer: null })
                     {
                         last.IsGone = true;
@@ -125,7 +126,9 @@ public sealed class SettlementTests
     }
 
     /// <summary>As a client does: a program that begins asks for its configuration first; a lost line brings only the login.</summary>
-    private static async Task<SimulatedPlayer> ComeBack(RunningServer running, SimulatedPlayer old, string device, bool hasDied)
+    /// <param name="kept">The battle whose end it tells before it asks for anything else.</param>
+    private static async Task<SimulatedPlayer> ComeBack(
+        RunningServer running, SimulatedPlayer old, string device, bool hasDied, Battle? kept = null)
     {
         old.Dispose();
         var player = await SimulatedPlayer.Connect(running.Server.Address);
@@ -135,6 +138,10 @@ public sealed class SettlementTests
         }
         (player.UserId, player.Token) = (old.UserId, old.Token);
         await player.LogIn(new C_To_S_1001 { uuid = device, reg_type = -1 });
+        if (kept is not null)
+        {
+            await Settle(player, kept, 3);
+        }
         await player.Profile();
         return player;
     }

@@ -35,6 +35,7 @@ internal sealed class Online
         _connections.TryRemove(new KeyValuePair<int, Connection>(connection.UserId, connection));
         connection.UserId = 0;
         connection.Token = 0;
+        connection.HasSettled = false;
     }
 
     public IEnumerable<Connection> All => _connections.Select(entry => entry.Value);

@@ -34,6 +34,9 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
     /// </summary>
     public bool HasJustStarted { get; set; }
 
+    /// <summary>The client has settled a battle here, so it will fetch the reward and show it.</summary>
+    public bool HasSettled { get; set; }
+
     /// <summary>Unix seconds at which something comes back to the player by itself, and he should hear of it.</summary>
     public long NewsAt { get; set; } = long.MaxValue;
 

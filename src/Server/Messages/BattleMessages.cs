@@ -20,15 +20,16 @@ internal static class BattleMessages
 
     /// <summary>
     /// Puts the last battle in order when the player comes back: pays what it came to, and returns the entry when the program that
-    /// played it is gone.
+    /// played it is gone. Clients that know how it ended say so before they ask for the profile, which brings them here.
     /// </summary>
     public static void Tidy(Visit visit)
     {
-        if (visit.Player.Campaign.Battle is { } battle && (battle.Settlement is not null || visit.Connection is { HasJustStarted: true }))
+        var line = visit.Connection!;
+        if (visit.Player.Campaign.Battle is { } battle && (battle.Settlement is null ? line.HasJustStarted : !line.HasSettled))
         {
             Close(visit, battle);
         }
-        visit.Connection?.HasJustStarted = false;
+        line.HasJustStarted = false;
     }
 
     private static S_To_C_1007 Begin(Visit visit, C_To_S_1007 request)

@@ -5,6 +5,7 @@ namespace Server;
 
 /// <summary>
 /// The end of a battle. Clients send it again when no answer comes: each battle is settled once, and every further time answered alike.
+/// The answer waits for the disk, since the client then forgets how the battle ended.
 /// </summary>
 internal static class SettlementMessages
 {
@@ -16,15 +17,15 @@ internal static class SettlementMessages
         table.ForPlayers<C_To_S_1008, S_To_C_1008>((visit, request) => SettleOnce(
             visit,
             battle => battle.Id == request.battle_id,
-            battle => SettleStage(visit, battle, request)));
+            battle => SettleStage(visit, battle, request)), isSaved: true);
         table.ForPlayers<C_To_S_1031, S_To_C_1031>((visit, request) => SettleOnce(
             visit,
             battle => Stages.ResourceOf(battle.Stage) > 0 && battle.Id == (request.battle_id ?? battle.Id),
-            battle => SettleResource(visit, battle, request)));
+            battle => SettleResource(visit, battle, request)), isSaved: true);
         table.ForPlayers<C_To_S_1032, S_To_C_1032>((visit, request) => SettleOnce(
             visit,
             battle => battle.Stage == StageIds.Challenge && battle.Id == (request.battle_id ?? battle.Id),
-            battle => SettleChallenge(visit, battle, request)));
+            battle => SettleChallenge(visit, battle, request)), isSaved: true);
     }
 
     private static TReply SettleOnce<TReply>(Visit visit, Predicate<OpenBattle> isMeant, Func<OpenBattle, TReply> settle)
@@ -39,6 +40,7 @@ internal static class SettlementMessages
             battle.Settlement = MessageJson.Write(settle(battle));
             visit.Player.Campaign.Battle = battle;
         }
+        visit.Connection?.HasSettled = true;
         return MessageJson.Read<TReply>(battle.Settlement);
     }
 

@@ -87,6 +87,22 @@ public sealed class BattleEndTests
         Assert.Equal(reached, UserManager.Current.StageInfo.stage);
     }
 
+    /// <summary>The server forgets the last battle with the next one.</summary>
+    [Fact]
+    public void A_refused_settlement_is_sent_once_more_before_the_next_battle()
+    {
+        Answer(EventName.Msg_EndGame, """{"ret":-1}""");
+        GameData.Instance.TrySendGameOver(GameOverState.NormalEnd);
+        Pass(1);
+        _screens.CanClose();
+        Pass(1);
+        _field.Run.Leave();
+        _sent.Clear();
+        Answer(EventName.Msg_EndGame, """{"ret":1}""");
+        _field.Run.Begin(Field.Stage, seed: 1);
+        Assert.Equal([EventName.Msg_EndGame, EventName.Msg_StartGame], _sent);
+    }
+
     private sealed class Screens : IBattleScreens, IRevivalScreen, IResultScreen
     {
         public Action Pay { get; private set; } = static () => { };

@@ -20,6 +20,10 @@ public sealed partial class MyApplication
         FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();
         // A reward that got lost with the line comes with the next push, whenever that is.
         FeatureUnlockManager.Instance.NotifyRewardPopupSkipped();
+        if (LoginManager.Instance.HasLateReward && GlobalData.Instance.CurScene != SceneType.Game)
+        {
+            BattleEnd.FetchReward(isDoubled: false);
+        }
         switch (GlobalData.Instance.CurScene)
         {
             case SceneType.Loading when GlobalData.Instance.LoginNotice?.Invoke() is { } notice:

@@ -42,6 +42,13 @@ public sealed class BattleEnd
         EventManager.sendEvent(EventName.Game_Over, GameOverState.PlayerQuit);
     }
 
+    /// <summary>For what was settled last. The reward is shown in the hall, before anything else.</summary>
+    public static void FetchReward(bool isDoubled)
+    {
+        FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
+        SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { });
+    }
+
     private bool CanShowGameRevival =>
         m_gameRevivalCount < GameFuncConfig.MaxReviveCount && !GlobalData.IsGuideStage(m_battle.CurStage)
         && !GameData.IsRewardStage(m_battle.CurStage) && !GameData.IschallengeStage(m_battle.CurStage) && !GameData.Instance.IsEndlessMode();
@@ -200,8 +207,7 @@ public sealed class BattleEnd
 
     private static void Close(bool isDoubled)
     {
-        FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
-        SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { });
+        FetchReward(isDoubled);
         Leave();
     }
 

@@ -1,81 +1,32 @@
-using MessageStruct;
-
 namespace Game;
 
 /// <summary>
 /// Tells the server how a battle ended and brings its answer to the result screen. Sent again once when no answer comes, and once more
 /// when a broken connection is restored; the server pays only once. A refusal may come from a trouble that passes, so the player's wish to
-/// leave sends it anew.
+/// leave sends it anew. What stays unanswered is sent by the next login, see <see cref="KeptSettlement"/>.
 /// </summary>
 public sealed class BattleSettlement(GameManager battle, IResultScreen screen, GameOverState state)
 {
     private const int BattleSettleMaxSendCount = 2;
 
-    // Guide stages count as passed, won or lost.
-    private const int GuideStep = 17;
+    private readonly Settlement m_settlement = Settlement.Of(battle, state);
 
-    private readonly int m_score = (int)GameStateManager.Instance.CurTime;
-    private int m_message;
+    /// <summary>How far the player had come before.</summary>
+    private readonly int m_reachedStage = UserManager.Current?.StageInfo.stage ?? 0;
+
     private int m_sendCount;
     private bool m_wasRestored;
     private bool m_isSettled;
     private bool m_isRefused;
 
+    /// <summary>The player has logged out meanwhile. Perhaps it is somebody else who comes back.</summary>
+    private bool HasLeft => battle.EntryState != BattleEntryState.InBattle;
+
     public void Start()
     {
         battle.SetNetworkSilent(!screen.IsOpenAnimationFinished);
-        var data = GameData.Instance;
-        var treasure = GameStateManager.Instance.GetOpenedTreasureIds();
-        var (kills, bosses, ads) = (data.TotalEnemyDeathCount, data.BossEnemyDeathCount, data.PlayAdCount);
-        if (GameData.IsRewardStage(battle.CurStage))
-        {
-            C_To_S_1031 resource = new()
-            {
-                step = Step(),
-                difficulty = battle.CurDifficulty,
-                buff_reward = data.RewardStageBaseScore,
-                treasure = treasure,
-                kill_enemy = kills,
-                kill_boss = bosses,
-                ad_count = ads,
-                battle_id = data.CurBattleId,
-            };
-            Send(resource, reply => Finish(reply.ret, reply.info, reply.reward, user => user.SetResourceStageProgress(reply.resource_stage_progress)));
-        }
-        else if (GameData.IschallengeStage(battle.CurStage))
-        {
-            C_To_S_1032 challenge = new()
-            {
-                step = data.CurWave,
-                cur_score = m_score,
-                treasure = treasure,
-                kill_enemy = kills,
-                kill_boss = bosses,
-                ad_count = ads,
-                battle_id = data.CurBattleId,
-            };
-            Send(challenge, reply => Finish(reply.ret, reply.info, reply.reward, user =>
-            {
-                user.SetChallengeStageProgress(reply.challenge_stage_progress);
-                screen.SetTimes(m_score, user.GetChallengeStageProgress(battle.CurStage).best_score);
-            }));
-        }
-        else
-        {
-            C_To_S_1008 stage = new()
-            {
-                step = GlobalData.IsGuideStage(battle.CurStage) ? GuideStep : Step(),
-                kill_enemy = kills,
-                kill_boss = bosses,
-                ad_count = ads,
-                treasure = treasure,
-                battle_id = data.CurBattleId,
-                is_give_up = data.CurIsGiveUp,
-                max_wave = data.CurMaxWave,
-                cleared_boss_waves = GameStateManager.Instance.GetClearedLeaderWaves(),
-            };
-            Send(stage, reply => Finish(reply.ret, reply.info, reply.reward, user => Advance(user, reply)));
-        }
+        KeptSettlement.Keep(m_settlement);
+        m_settlement.Send(Finish, OnLost, sending: () => m_sendCount++);
     }
 
     /// <summary>Once: whoever is refused again may go.</summary>
@@ -88,26 +39,12 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         }
     }
 
-    private void Send<TReply>(IRequest<TReply> request, Action<TReply> answered)
-        where TReply : struct
-    {
-        m_message = MessageCatalogue.IdOf<TReply>();
-        SocketManager.Instance.SendMsg(
-            () =>
-            {
-                m_sendCount++;
-                return request;
-            },
-            answered,
-            OnLost);
-    }
-
     private void OnLost()
     {
         switch (SocketManager.Instance.State)
         {
             case NetState.Connected when m_sendCount < BattleSettleMaxSendCount:
-                ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] settle timeout, resend once. funcID={m_message}</color>");
+                ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] settle timeout, resend once. funcID={m_settlement.FuncID}</color>");
                 Start();
                 break;
             case NetState.Connected:
@@ -127,7 +64,11 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private void OnLoginComplete()
     {
         StopWaiting();
-        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] login complete after reconnect, send settle. funcID={m_message}</color>");
+        if (HasLeft)
+        {
+            return;
+        }
+        ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] login complete after reconnect, send settle. funcID={m_settlement.FuncID}</color>");
         Start();
     }
 
@@ -136,7 +77,10 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         if (netState == NetState.Failed)
         {
             StopWaiting();
-            Recover();
+            if (!HasLeft)
+            {
+                Recover();
+            }
         }
     }
 
@@ -166,36 +110,15 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         GameManager.Screens.ShowSettleFailed();
     }
 
-    // The server sees by it that the last wave is held, which only a victory can say: its boss may have fallen before the others came through.
-    private int Step()
-    {
-        var wave = GameData.Instance.CurWave;
-        ZyLog.Log(LogModule.Battle, $"当前波次{wave}");
-        return state == GameOverState.NormalEnd ? wave + 1 : wave;
-    }
-
-    private void Advance(UserData user, in S_To_C_1008 reply)
-    {
-        if (state == GameOverState.NormalEnd)
-        {
-            StoreReviewManager.RecordFirstNormalStageClear(battle.CurStage, user.StageInfo.stage, reply.stage, reply.ret);
-            if (battle.CurStage == StageIds.SecondLesson)
-            {
-                AppsFlyerChannelEvents.TutorialCompleted();
-            }
-        }
-        user.SetStageInfo(reply.stage, reply.wave);
-    }
-
-    // A refused settlement says nothing of the player's progress; the screen can be closed after the second all the same.
-    private void Finish(int result, string? info, Reward[]? rewards, Action<UserData> apply)
+    // The screen can be closed after the second refusal all the same.
+    private void Finish(SettlementAnswer answer)
     {
         m_isSettled = true;
-        if (result != 1)
+        if (answer.Ret != 1)
         {
-            if (!string.IsNullOrEmpty(info))
+            if (!string.IsNullOrEmpty(answer.Info))
             {
-                GameManager.Screens.SayWords(info);
+                GameManager.Screens.SayWords(answer.Info);
             }
             if (m_isRefused)
             {
@@ -204,10 +127,27 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
             m_isRefused = true;
             return;
         }
+        KeptSettlement.Forget();
         if (UserManager.Current is { } user)
         {
-            apply(user);
+            Report(user);
         }
-        screen.SetData(rewards ?? []);
+        screen.SetData(answer.Reward);
+    }
+
+    private void Report(UserData user)
+    {
+        if (m_settlement.Challenge is { } challenge)
+        {
+            screen.SetTimes(challenge.cur_score, user.GetChallengeStageProgress(battle.CurStage).best_score);
+        }
+        else if (m_settlement.Stage != null && state == GameOverState.NormalEnd)
+        {
+            StoreReviewManager.RecordFirstNormalStageClear(battle.CurStage, m_reachedStage, user.StageInfo.stage, settleResult: 1);
+            if (battle.CurStage == StageIds.SecondLesson)
+            {
+                AppsFlyerChannelEvents.TutorialCompleted();
+            }
+        }
     }
 }

@@ -42,14 +42,16 @@ public sealed partial class GameManager
             return;
         }
         C_To_S_1007 request = new() { id = serverStage, is_ad = isAd, battle_stage = battleStage };
-        SocketManager.Instance.SendMsg(
-            () => request,
-            reply => OnStartStageReply(battleStage, reply, onOk, onFail),
-            lost: () =>
-            {
-                AbortStartStageRequest();
-                onFail?.Invoke(default);
-            });
+        KeptSettlement.SendFirst(
+            _ => SocketManager.Instance.SendMsg(
+                () => request,
+                reply => OnStartStageReply(battleStage, reply, onOk, onFail),
+                lost: () =>
+                {
+                    AbortStartStageRequest();
+                    onFail?.Invoke(default);
+                }),
+            failed: info => OnStartStageReply(battleStage, new S_To_C_1007 { info = info }, onOk, onFail));
     }
 
     /// <summary>The line over which the server was asked is gone.</summary>

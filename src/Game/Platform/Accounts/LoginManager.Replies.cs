@@ -116,7 +116,31 @@ public sealed partial class LoginManager
         }
     }
 
-    private static void EnterGame() =>
+    /// <summary>With the profile the server forgets a battle of an earlier program, so its end comes first.</summary>
+    private void EnterGame() => KeptSettlement.SendFirst(
+        isSettled =>
+        {
+            HasLateReward = isSettled;
+            ReadProfile();
+        },
+        failed: info =>
+        {
+            if (GlobalData.Instance.CurScene == SceneType.Loading)
+            {
+                OnLoginLost();
+                if (info != null)
+                {
+                    UiToast.ShowReason(info, CommonTextKeys.GeneralError);
+                }
+            }
+            else if (SocketManager.Instance.State == NetState.Connected)
+            {
+                // The program that has played it still runs.
+                ReadProfile();
+            }
+        });
+
+    private static void ReadProfile() =>
         SocketManager.Instance.SendMsg(() => new C_To_S_1002(), static reply =>
         {
             if (reply.ret != 1 || reply.user is not { } user)

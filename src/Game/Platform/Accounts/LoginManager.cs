@@ -23,6 +23,9 @@ public sealed partial class LoginManager : Component
 
     public static LoginManager Instance => SceneService.Get(ref instance, "LoginManager");
 
+    /// <summary>With this login a battle of an earlier run was settled. Its reward waits for the hall.</summary>
+    public bool HasLateReward { get; private set; }
+
     /// <summary>Nobody logs in with a client that is too old.</summary>
     private static bool IsUpdateForced => ChannelManager.Instance.ForceUpdate;
 
