@@ -194,6 +194,28 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.Equal(diamonds, UserManager.Current!.Diamond);
     }
 
+    /// <summary>To wake up he needs the server, to give up he does not.</summary>
+    [Fact]
+    public void Who_is_asked_to_wake_up_without_a_line_can_give_up_and_keeps_what_he_has_earned()
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
+        StartAgain();
+        Enter(1);
+        _player.AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 8, 15);
+        EventManager.sendEvent(EventName.Game_Enemy_Move_End_Point);
+        _player.WaitFor("UiGameRevival");
+        _player.Game.Host.StopServer();
+        _player.WaitFor("UiWaitFor");
+        _player.Pass(1);
+        _player.TapAt("UiGameRevival:abandonBtn");
+        _player.WaitFor("UiGameReward");
+        StartAgain();
+        _player.WaitFor("UiGetReward");
+        Assert.Equal((1, 7), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
+    }
+
     private void Enter(int stage)
     {
         GameManager.Instance.RequestStartStage(

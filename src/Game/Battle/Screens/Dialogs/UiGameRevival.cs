@@ -12,6 +12,10 @@ public sealed class UiGameRevival : UiBase, IRevivalScreen
     [Authored] private SceneObject m_currencyBtn;
     [Authored] private SceneObject m_adBtn;
     [Authored] private SceneObject m_abandonBtn;
+
+    /// <summary>Lifts the way out above the screen that waits for the line: who gives up needs no answer.</summary>
+    [Authored] private CanvasLayer m_abandonLayer;
+
     [Authored] private CanvasGroup m_adButtonCanvasGroup;
     [Authored] private Label m_currentKill;
     [Authored] private Label m_currentWave;
@@ -61,6 +65,8 @@ public sealed class UiGameRevival : UiBase, IRevivalScreen
     }
 
     public void Close() => Hide();
+
+    protected override void Update() => m_abandonLayer.SwitchedOn = UiManager.Instance.IsUiValid(UiConfig.UiWaitFor);
 
     protected override void OnShow()
     {
