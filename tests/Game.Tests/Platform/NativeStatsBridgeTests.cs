@@ -64,5 +64,8 @@ public sealed class NativeStatsBridgeTests
         _statistics.GetPushToken(tokens.Add);
         ScriptedShell.Say("firebase|fcm_token=t");
         Assert.Equal([null, "t"], tokens);
+
+        _shell.Answer = static _ => NativeBridge.ResultNotSupported;
+        _statistics.GetPushToken(static _ => throw new InvalidOperationException("a receiver's trouble is its own"));
     }
 }

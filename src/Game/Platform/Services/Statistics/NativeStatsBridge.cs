@@ -55,10 +55,23 @@ public sealed class NativeStatsBridge : IStatsBridge
     public void GetPushToken(Action<string?>? onToken)
     {
         var code = NativeBridge.Call("firebase", NativeArg.Build("getToken"), answer =>
-            onToken?.Invoke(NativeCallbackPayload.Parse(answer).Get("token", "fcmToken", "fcm_token", "deviceToken", "value")));
+            Hand(NativeCallbackPayload.Parse(answer).Get("token", "fcmToken", "fcm_token", "deviceToken", "value"), "callback"));
         if (code != NativeBridge.ResultAsync)
         {
-            onToken?.Invoke(null);
+            Hand(null, "fallback");
+        }
+
+        // Whoever fails over the token keeps nobody from going on.
+        void Hand(string? token, string how)
+        {
+            try
+            {
+                onToken?.Invoke(token);
+            }
+            catch (Exception error)
+            {
+                ZyLog.LogWarning(LogModule.Sys, $"[StatsBridge] GetPushToken {how} error: {error.Message}");
+            }
         }
     }
 
