@@ -53,7 +53,12 @@ public sealed partial class UiInventory : UiBase, IPageJumpTarget
     /// <summary>The page that is open already does not open again.</summary>
     public void OnPageButtonClick(int index)
     {
-        if (m_pageButtons.ElementAtOrDefault(index)?.Find("look") is { ActiveSelf: true })
+        if (index < 0 || index >= m_pageButtons.Length)
+        {
+            ZyLog.LogError(LogModule.Sys, "not find index in the pagebutton");
+            return;
+        }
+        if (m_pageButtons[index].Find("look") is { ActiveSelf: true })
         {
             DotSystem.Track("page_view", GetUiName(), $"page{index + 1}", "", "", "");
             // Statues are picked on the page that the player leaves.

@@ -220,6 +220,8 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
         ZyLog.LogWarning(LogModule.Bundle,
             $"[AssetLoad][Fallback] cache miss bundle={bundleName} asset={assetName} type={typeof(T).Name} frame={Clock.Frame} "
             + $"bundleCacheCount={GetLocalBundle(bundleName).LoadedAssetCount}");
+        var start = Stopwatch.GetTimestamp();
+        var memory = MemoryCount.Take();
         var asset = AssetPacks.Current.Find<T>(assetName);
         if (asset == null)
         {
@@ -228,6 +230,8 @@ public sealed partial class AssetBundleManager : Manager<AssetBundleManager>
             return null;
         }
         GetLocalBundle(bundleName).SetAsset(asset);
+        ZyLog.LogFormat(LogModule.Bundle, "[AssetLoadStats][Fallback] bundle={0} asset={1} type={2} elapsedMs={3:F1} {4} frame={5}",
+            bundleName, assetName, typeof(T).Name, Stopwatch.GetElapsedTime(start).TotalMilliseconds, memory.DescribeGrowth(), Clock.Frame);
         return asset;
     }
 

@@ -21,6 +21,9 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     [Authored] private float m_typewriterCharacterFadeDuration = 0.12f;
     [Authored] private float m_shotSwitchDelaySeconds = 0.1f;
 
+    /// <summary>Tells in the log when each picture begins, for who sets their times.</summary>
+    [Authored] private bool m_logShotTiming = true;
+
     /// <summary>Black until the hero stands there.</summary>
     [Authored] private Image m_mask;
 
@@ -81,6 +84,7 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         m_mask.Colour = Colour.Black;
         m_mask2.Colour = Colour.Black.WithAlpha(0);
         DotSystem.Track("pre_story_start", ((int)Clock.RealTime).ToString());
+        LogShotTiming("Opening start");
         PlayNextShot();
     }
 
@@ -98,7 +102,15 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
             return;
         }
         m_currentShotSequence = shot.BoundTo(this).OnComplete(PlayNextShot);
-        ZyLog.Log(LogModule.Guide, $"[UiGuideOpening] t={Clock.RealTime - m_openingStartRealtime:0.###}s Shot {m_currentShotIndex + 1} start", "green");
+        LogShotTiming($"Shot {m_currentShotIndex + 1} start");
+    }
+
+    private void LogShotTiming(string message)
+    {
+        if (m_logShotTiming)
+        {
+            ZyLog.Log(LogModule.Guide, $"[UiGuideOpening] t={Clock.RealTime - m_openingStartRealtime:0.###}s {message}", "green");
+        }
     }
 
     private Sequence? CreateShot(int index) => index switch
@@ -118,7 +130,9 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     private Sequence WithNarration(int index, Sequence picture) => World.Tweens.Sequence()
         .Append(picture)
         .Join(Write(LocalizedUtil.Instance.StringHelper(m_narration[index])))
-        .Wait(m_shotSwitchDelaySeconds);
+        .Call(() => LogShotTiming($"Shot {index + 1} switch delay start, duration={m_shotSwitchDelaySeconds:0.###}s"))
+        .Wait(m_shotSwitchDelaySeconds)
+        .Call(() => LogShotTiming($"Shot {index + 1} switch delay end, duration={m_shotSwitchDelaySeconds:0.###}s"));
 
     /// <summary>Each character fades in after the one before it.</summary>
     private Tween Write(string text)
@@ -164,6 +178,7 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
     {
         m_typewriterText.Text = "";
         return World.Tweens.Sequence()
+            .Call(() => LogShotTiming($"Shot 5 has no switch delay, endDelay={m_shot5LogoEndDelay:0.###}s"))
             .Append(m_mask2.TweenAlpha(1, m_shot5MaskFadeDuration).With(Ease.Linear))
             .Insert(m_shot5LogoDelay, FadeIn(m_logo, m_shot5LogoFadeDuration))
             .Wait(m_shot5LogoEndDelay);

@@ -96,14 +96,23 @@ public sealed class UiFeatureUnlock : UiBase
         {
             old.Destroy();
         }
-        if (FindButton(m_currentFeatureKey)?.Object.Get<ComFeatureUnlockButtonState>() is { } button)
+        var target = FindButton(m_currentFeatureKey)?.Object;
+        var button = target?.Get<ComFeatureUnlockButtonState>();
+        if (button?.GetContentRoot().Object.Children.Count > 0)
         {
             button.CopyContentTo(m_buttonVisualRoot);
+            return;
         }
-        else
-        {
-            ZyLog.LogWarning(LogModule.Sys, $"[FeatureUnlock] SyncButtonVisual skipped: target not found. featureKey={m_currentFeatureKey}");
-        }
+        ZyLog.LogWarning(LogModule.Sys, "[FeatureUnlock] SyncButtonVisual skipped: " + DescribeMissing(target, button));
+    }
+
+    private string DescribeMissing(SceneObject? target, ComFeatureUnlockButtonState? button)
+    {
+        var feature = $"featureKey={m_currentFeatureKey}";
+        return FeatureUnlockManager.Instance.GetConfig(m_currentFeatureKey) is not { } row ? "config or visual root is null."
+            : target == null ? $"target not found. {feature}, pageTarget={row.PageTarget}, targetField={row.TargetField}, nodePath={row.NodePath}"
+            : button == null ? $"ComFeatureUnlockButtonState not found on target parent. {feature}, target={target.Name}"
+            : $"content root has no child. {feature}, contentRoot={button.GetContentRoot().Name}";
     }
 
     private void PopIn()

@@ -107,6 +107,7 @@ public sealed class UiAccount : UiBase
 
     private void OnSignInWithGoogle()
     {
+        ZyLog.Log(LogModule.Sys, "sign in with Google");
         if (m_googleSignInInProgress)
         {
             return;
@@ -115,11 +116,13 @@ public sealed class UiAccount : UiBase
         LoginBridge.Instance.SignIn(result =>
         {
             m_googleSignInInProgress = false;
-            if (!result.Success)
+            if (result is { Success: false, UserCancelled: true })
             {
-                ZyLog.LogWarning(LogModule.Sys, result.UserCancelled
-                    ? "[UiAccount] Google SignIn cancelled by user."
-                    : "[UiAccount] Google SignIn failed: " + result.ErrorMessage);
+                ZyLog.Log(LogModule.Sys, "[UiAccount] Google SignIn cancelled by user.", "yellow");
+            }
+            else if (!result.Success)
+            {
+                ZyLog.LogWarning(LogModule.Sys, "[UiAccount] Google SignIn failed: " + result.ErrorMessage);
             }
             else if (!LoginManager.Instance.LoginWithNativeResult(result, _ => RefreshGoogleButtonState()))
             {

@@ -51,6 +51,7 @@ public sealed class UiEquipmentContrast : UiBase
             return;
         }
         var own = inventory.GetInventory(found.ItemID);
+        ZyLog.LogWarning(LogModule.Sys, own is { } mine ? $"找到装备{mine.msgItemID}" : $"身上没有对应的装备{found.msgItemID}");
         m_captureItemMsgId = found.msgItemID;
         m_existItemMsgId = own?.msgItemID ?? 0;
         m_existItemCell.Object.SetActive(own != null);
