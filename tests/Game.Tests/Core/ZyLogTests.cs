@@ -96,4 +96,15 @@ public sealed class ZyLogTests
         Assert.Equal(LogLevel.Error, ZyLog.Settings.logLevel);
         Assert.False(Storage.Preferences.Has("ZyLog_EnableCsvHotLoad"));
     }
+
+    [Fact]
+    public void The_players_folder_decides_also_when_something_was_written_before_it_was_open()
+    {
+        MemoryFiles folder = new();
+        new Preferences(folder).Set("ZyLog_LogLevel", (int)LogLevel.Debug);
+        ZyLog.Log(LogModule.Battle, "hidden");
+        Storage.Open(folder);
+        ZyLog.Log(LogModule.Battle, "shown");
+        AssertLines("Info: [Battle] shown");
+    }
 }

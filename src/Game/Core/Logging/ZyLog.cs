@@ -8,6 +8,10 @@ public static class ZyLog
     private const string SettingsAssetName = "ZyLogSettings";
 
     private static ZyLogSettings? _settings;
+
+    /// <summary>Whose switches the settings follow. Lines can be written before the player's folder is open.</summary>
+    private static Preferences? _source;
+
     private static bool _isLoadingSettings;
 
     /// <summary>Missing only while they are being read; nothing is logged then.</summary>
@@ -15,11 +19,12 @@ public static class ZyLog
     {
         get
         {
-            if (_settings == null && !_isLoadingSettings)
+            if ((_settings == null || _source != Storage.Preferences) && !_isLoadingSettings)
             {
                 _isLoadingSettings = true;
                 try
                 {
+                    _source = Storage.Preferences;
                     _settings = ZyLogSettings.Resolve(BuiltInAssets.GetText($"{SettingsAssetName}.json"), Storage.Preferences);
                 }
                 finally
