@@ -79,14 +79,17 @@ public sealed class UiAccount : UiBase
         m_levelUpgradeText.Text = LocalizedUtil.Instance.StringHelper(BonusKey, $"{(level * 0.01f) + 1:G7}");
     }
 
-    /// <summary>Some stores offer it, to guests alone. Whoever took it finds the way back in its place.</summary>
+    /// <summary>
+    /// Some stores offer it, to guests alone. Where the login screen has no button for guests, whoever took it finds the way back in its place.
+    /// </summary>
     private void RefreshGoogleButtonState()
     {
         var isOffered = ClientEnv.GetChannelName().ToLowerInvariant() is "bazaar" or "myket";
         var isGuest = GlobalData.Instance.uuid.Length > 0 && GlobalData.Instance.uuid == Device.Id;
         m_btnSignGoogle.SetActive(isOffered && isGuest && !LoginManager.Instance.IsGoogleLoggedIn());
         m_btn_googleSetFilter_True.Parent!.SetActive(m_btnSignGoogle.ActiveSelf);
-        m_btnSignOutGoogle.SetActive(LoginManager.Instance.IsGoogleLoggedIn() && LoginManager.Instance.HasCachedPreviousAccount());
+        m_btnSignOutGoogle.SetActive(!ClientEnv.GetShowVisitorLogin()
+            && LoginManager.Instance.IsGoogleLoggedIn() && LoginManager.Instance.HasCachedPreviousAccount());
     }
 
     private void OnCopy()
