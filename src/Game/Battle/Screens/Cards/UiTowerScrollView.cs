@@ -129,18 +129,16 @@ public sealed class UiTowerScrollView : Component
     {
         PutBackHeld();
         Refresh();
+        // Items come back without a sound.
+        if (!m_isKept && card.TryPlay(m_hand!) || card.Card is not TowerCard tower)
+        {
+            return;
+        }
         if (!m_isKept)
         {
-            if (card.TryPlay(m_hand!))
-            {
-                return;
-            }
             AudioManager.Instance?.PlaySound("tower_put_error");
         }
-        if (card.Card is TowerCard tower)
-        {
-            TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
-        }
+        TellGuide(EventName.Guide_TowerCard_Drag_End, tower);
     }
 
     /// <summary>Somebody else needs the player's attention.</summary>
