@@ -58,8 +58,17 @@ public sealed class UiTowerScrollView : Component
     /// <summary>The first tower card, for guides that point at it.</summary>
     public bool TryGetFirstTowerCardTarget(out Box? target)
     {
-        target = FindFirst(static _ => true)?.Box;
-        return target != null;
+        var card = FindFirst(static _ => true);
+        target = card?.Box;
+        if (card == null)
+        {
+            ZyLog.LogWarning(LogModule.Tower, "[BattleTowerGuide] TryGetFirstTowerCardTarget failed: no active UiItemTowerGrid. "
+                + $"contentChildCount={m_cards.Count}.");
+            return false;
+        }
+        ZyLog.Log(LogModule.Tower, $"[BattleTowerGuide] First tower card target selected: index={card.Object.SiblingIndex}, "
+            + $"child={card.Object.Name}, towerType={((TowerCard)card.Card).Type}, target={card.Object.Name}, targetPath={card.Object.Path}.");
+        return true;
     }
 
     /// <summary>A card that would make a tower on the field stronger, and that tower.</summary>
