@@ -512,6 +512,14 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Contains("x80", _player.Texts);
         Assert.True(IsShown("UiGameReward:btnPlayAd"));
 
+        // A settlement that was sent again may be answered twice.
+        result.SetData(rewards);
+        _player.Pass(0.15);
+        result.SetData(rewards);
+        _player.Pass(1.5);
+        Assert.Equal([1002, 6010, 3001, 3001], Cells().Select(static cell => cell.GetItemID()));
+        Assert.Equal(4, CountShown());
+
         List<ComItem> Cells() => _player.WaitFor("UiGameReward:itemRoot").GetAllBelow<ComItem>(withInactive: false);
 
         int CountShown() => Cells().Count(static cell => cell.Object.Scale.X > 0);

@@ -34,6 +34,7 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     [Authored] private ScaleLoopTweenAnimation m_invitation;
 
     private readonly List<ComItem> m_itemList = [];
+    private Routine? m_itemsAppear;
     private Action<bool>? m_closeCall;
     private Func<bool> m_canCloseCall = static () => true;
 
@@ -60,6 +61,7 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     public void SetData(Reward[]? rewards)
     {
         HasData = true;
+        ClearItems();
         foreach (var reward in CombineRewardItem(rewards ?? []).Take(MostItems))
         {
             m_itemList.Add(CreateItem(reward));
@@ -90,8 +92,7 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     {
         base.OnShow();
         (IsOpenAnimationFinished, HasData) = (false, false);
-        m_itemList.ForEach(static cell => cell.Object.Destroy());
-        m_itemList.Clear();
+        ClearItems();
         m_btnPlayAd.SetActive(true);
         m_words.SetActive(true);
         m_times.Text = "";
@@ -117,6 +118,13 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
         return combined;
     }
 
+    private void ClearItems()
+    {
+        m_itemsAppear?.Stop();
+        m_itemList.ForEach(static cell => cell.Object.Destroy());
+        m_itemList.Clear();
+    }
+
     private ComItem CreateItem(Reward reward)
     {
         // All take their places at once, and are seen one after another.
@@ -133,7 +141,7 @@ public sealed class UiGameReward : UiBase, IResultScreen, IClipListener
     {
         if (HasData && IsOpenAnimationFinished)
         {
-            StartRoutine(ShowItems());
+            m_itemsAppear = StartRoutine(ShowItems());
         }
     }
 
