@@ -154,8 +154,10 @@ public sealed class HandTests
     [Theory]
     [InlineData("{0} and {2}", 3)]
     [InlineData("only {3}", 4)]
+    [InlineData("only {5}", 0)]
+    [InlineData("only {5}", 6, 6)]
     [InlineData("none", 0)]
     [InlineData(null, 0)]
-    public void A_card_has_as_many_values_as_its_description_leaves_places_for(string? text, int count) =>
-        Assert.Equal(count, Hand.GetFormatParamCount(text));
+    public void A_card_has_as_many_values_as_its_description_leaves_places_for(string? text, int count, int most = 4) =>
+        Assert.Equal(count, Hand.GetFormatParamCount(text, most));
 }

@@ -55,9 +55,10 @@ public sealed partial class Hand
     }
 
     /// <summary>One more than the highest place that a text leaves for a value.</summary>
-    public static int GetFormatParamCount(string? format)
+    /// <param name="most">Places beyond these mean nothing.</param>
+    public static int GetFormatParamCount(string? format, int most = MostValues)
     {
-        for (var count = MostValues; count > 0; count--)
+        for (var count = most; count > 0; count--)
         {
             if (format?.Contains($"{{{count - 1}}}") == true)
             {

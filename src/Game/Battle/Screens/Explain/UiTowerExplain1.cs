@@ -3,6 +3,8 @@ namespace Game;
 /// <summary>Explains a card that helps at once. As with all explanations, the battle goes on slowly meanwhile.</summary>
 public class UiTowerExplain1 : UiBase
 {
+    private const int MostValues = 6;
+
     [Authored] private SceneObject m_btnClose;
     [Authored] private SceneObject m_mask;
     [Authored] private Label m_tile;
@@ -71,8 +73,12 @@ public class UiTowerExplain1 : UiBase
     // Holes in a sentence would say less than its plain form.
     private static string Format(string format, float[] values)
     {
-        var count = Hand.GetFormatParamCount(format);
-        if (count == 0 || count == values.Length)
+        var count = Hand.GetFormatParamCount(format, MostValues);
+        if (count == 0)
+        {
+            return format;
+        }
+        if (count == values.Length)
         {
             return FastFormatter.FastFormat(format, values);
         }
