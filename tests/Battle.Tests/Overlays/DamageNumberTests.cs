@@ -49,6 +49,19 @@ public sealed class DamageNumberTests
         Assert.Equal(pictures.Split(' ').Length, pictures.Split(' ').Distinct().Sum(name => Shown($"c_36_2_{name}").Count));
     }
 
+    [Theory]
+    [InlineData("12k", "1 2 11")]
+    [InlineData("-7", "7")]
+    [InlineData("+%", "0")]
+    [InlineData("+12345678", "1 2 3 4 5 6 7")]
+    [InlineData("", "")]
+    public void Texts_show_what_has_a_picture(string text, string pictures)
+    {
+        EffectTextManager.Instance.ShowCommonDamageEffect(default, text);
+        Assert.Equal(pictures, string.Join(' ', Enumerable.Range(0, 19).Where(number => Shown($"c_36_2_{number}").Count > 0)
+            .OrderBy(number => Shown($"c_36_2_{number}")[0].Area.X)));
+    }
+
     [Fact]
     public void What_nobody_could_read_is_left_out()
     {

@@ -53,6 +53,15 @@ public sealed class DamageTextBatchManager : Manager<DamageTextBatchManager>
         }
     }
 
+    /// <summary>The first eight characters, without those that have no picture; 0 when nothing is left.</summary>
+    public void ShowDamageEffect(Vector2 worldPos, string? text)
+    {
+        if (!string.IsNullOrEmpty(text) && TryReserveDamageTextSlot(out var index))
+        {
+            Set(index, worldPos, text, isCritical: false, weight: 1);
+        }
+    }
+
     /// <summary>
     /// What one attacker does to one target within a moment is one number. Of those that would cover each other, the one that says most is
     /// seen.
