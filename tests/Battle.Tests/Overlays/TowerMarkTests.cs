@@ -57,6 +57,45 @@ public sealed class TowerMarkTests
     }
 
     [Fact]
+    public void A_tower_chooses_how_its_count_looks()
+    {
+        var counters = TowerSnookerBulletCountBatchManager.Instance;
+        SceneObject one = new("one"), other = new("other") { Position = new Vector2(4, 0) };
+        var slot = counters.Acquire(one, default, 3, scale: 2);
+        var height = Height();
+        counters.SetScale(slot, 1);
+        Assert.Equal(height / 2, Height(), 0.001f);
+
+        counters.SetAnimation(slot, 3, 0.1f, 5);
+        Assert.Equal(height / 2, Height(), 0.001f);
+        counters.SetCount(slot, 3, playAnimation: true);
+        _field.Run.Play(0.1);
+        Assert.Equal(height * 1.5f, Height(), height * 0.1f);
+
+        counters.SetAnchor(slot, other, default);
+        Assert.Equal(4, Shown("snooker_text_3")[0].Area.Centre.X, 0.05f);
+        counters.SetVisible(slot, false);
+        Assert.Empty(Shown("snooker_text_3"));
+        counters.SetVisible(slot, true);
+        counters.SetCount(slot, -3, playAnimation: false);
+        Assert.Single(Shown("snooker_text_0"));
+
+        float Height() => Shown("snooker_text_3")[0].Area.Height;
+    }
+
+    [Fact]
+    public void A_picture_of_a_tower_can_be_hidden_and_shown_again()
+    {
+        var previews = TowerPreviewBatchManager.Instance;
+        var slot = previews.Acquire(new SceneObject("machine"), TowerType.Cannon);
+        foreach (var isVisible in new[] { true, false, true })
+        {
+            previews.SetVisible(slot, isVisible);
+            Assert.Equal(isVisible ? 1 : 0, Shown("tower_21", AssetBundleName.Common).Count);
+        }
+    }
+
+    [Fact]
     public void Many_counters_keep_their_numbers()
     {
         MarkSlots<int> slots = new();

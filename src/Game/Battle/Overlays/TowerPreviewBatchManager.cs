@@ -18,6 +18,7 @@ public sealed class TowerPreviewBatchManager : Manager<TowerPreviewBatchManager>
     {
         public SceneObject? Anchor;
         public Sprite? Picture;
+        public bool IsHidden;
     }
 
     public static void ReleaseIfExists(int slot) => Peek?.m_slots.Release(slot);
@@ -45,6 +46,14 @@ public sealed class TowerPreviewBatchManager : Manager<TowerPreviewBatchManager>
         }
     }
 
+    public void SetVisible(int slot, bool isVisible)
+    {
+        if (m_slots.IsValid(slot))
+        {
+            m_slots[slot].IsHidden = !isVisible;
+        }
+    }
+
     protected override void Registered()
     {
         var renderer = Object.Add<MarkRenderer>();
@@ -56,7 +65,7 @@ public sealed class TowerPreviewBatchManager : Manager<TowerPreviewBatchManager>
     {
         for (var i = 0; i < m_slots.Count; i++)
         {
-            if (m_slots[i] is { Picture: { } picture, Anchor: { IsActive: true } anchor })
+            if (m_slots[i] is { IsHidden: false, Picture: { } picture, Anchor: { IsActive: true } anchor })
             {
                 var size = picture.Size * (Size / Math.Max(picture.Size.X, picture.Size.Y)) * anchor.WorldScale;
                 list.AddPicture(picture, MarkDrawing.Around(anchor.WorldPosition, size), s_untinted);

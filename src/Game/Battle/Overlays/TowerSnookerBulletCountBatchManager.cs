@@ -11,6 +11,7 @@ public sealed class TowerSnookerBulletCountBatchManager : Manager<TowerSnookerBu
     private const float PopScale = 1.35f;
     private const float PopInDuration = 0.08f;
     private const float PopOutDuration = 0.12f;
+    private const float Least = 0.01f;
 
     // After a hitch they do not skip their pop.
     private const float MaxAnimationDeltaTime = 0.033f;
@@ -26,7 +27,14 @@ public sealed class TowerSnookerBulletCountBatchManager : Manager<TowerSnookerBu
         public SceneObject? Anchor;
         public Vector2 LocalOffset;
         public int Count;
+        public float Scale;
+        public bool IsVisible;
+        public float PopScale;
+        public float PopInDuration;
+        public float PopOutDuration;
         public float PopElapsed;
+
+        public readonly float PopDuration => PopInDuration + PopOutDuration;
     }
 
     public static void ReleaseIfExists(int slot) => Peek?.m_slots.Release(slot);
@@ -35,7 +43,7 @@ public sealed class TowerSnookerBulletCountBatchManager : Manager<TowerSnookerBu
 
     /// <param name="localOffset">Where its middle is, seen from the anchor.</param>
     /// <returns>The number by which it is changed, or <see cref="InvalidSlot"/> while there are no pictures of digits.</returns>
-    public int Acquire(SceneObject anchor, Vector2 localOffset, int count)
+    public int Acquire(SceneObject anchor, Vector2 localOffset, int count, float scale = 1)
     {
         m_glyphs ??= NumberGlyphs.Load("SnookerText_atlas", "0123456789", static digit => $"snooker_text_{digit}");
         if (m_glyphs == null)
@@ -43,7 +51,9 @@ public sealed class TowerSnookerBulletCountBatchManager : Manager<TowerSnookerBu
             return InvalidSlot;
         }
         var slot = m_slots.Acquire();
-        m_slots[slot] = new Slot { Anchor = anchor, LocalOffset = localOffset, Count = count, PopElapsed = PopInDuration + PopOutDuration };
+        m_slots[slot] = new Slot { Anchor = anchor, LocalOffset = localOffset, Count = count, IsVisible = true };
+        SetScale(slot, scale);
+        SetAnimation(slot, PopScale, PopInDuration, PopOutDuration);
         return slot;
     }
 
@@ -53,6 +63,46 @@ public sealed class TowerSnookerBulletCountBatchManager : Manager<TowerSnookerBu
         {
             m_slots[slot].Count = count;
             m_slots[slot].PopElapsed = playAnimation ? 0 : m_slots[slot].PopElapsed;
+        }
+    }
+
+    /// <summary>How a number pops. One that rests goes on resting.</summary>
+    /// <param name="popScale">At its largest, beside its usual size.</param>
+    public void SetAnimation(int slot, float popScale, float popInDuration, float popOutDuration)
+    {
+        if (m_slots.IsValid(slot))
+        {
+            ref var counter = ref m_slots[slot];
+            var rests = counter.PopElapsed >= counter.PopDuration;
+            counter.PopScale = Math.Max(popScale, 1);
+            counter.PopInDuration = Math.Max(popInDuration, Least);
+            counter.PopOutDuration = Math.Max(popOutDuration, Least);
+            counter.PopElapsed = rests ? counter.PopDuration : counter.PopElapsed;
+        }
+    }
+
+    public void SetScale(int slot, float scale)
+    {
+        if (m_slots.IsValid(slot))
+        {
+            m_slots[slot].Scale = Math.Max(scale, Least);
+        }
+    }
+
+    public void SetVisible(int slot, bool isVisible)
+    {
+        if (m_slots.IsValid(slot))
+        {
+            m_slots[slot].IsVisible = isVisible;
+        }
+    }
+
+    /// <summary>Puts it over somebody else.</summary>
+    public void SetAnchor(int slot, SceneObject anchor, Vector2 localOffset)
+    {
+        if (m_slots.IsValid(slot))
+        {
+            (m_slots[slot].Anchor, m_slots[slot].LocalOffset) = (anchor, localOffset);
         }
     }
 
@@ -79,24 +129,24 @@ public sealed class TowerSnookerBulletCountBatchManager : Manager<TowerSnookerBu
         for (var i = 0; i < m_slots.Count; i++)
         {
             ref readonly var slot = ref m_slots[i];
-            if (slot.Anchor.IsAlive() && slot.Anchor.IsActive)
+            if (slot.IsVisible && slot.Anchor.IsAlive() && slot.Anchor.IsActive)
             {
-                slot.Count.TryFormat(text, out var length);
+                Math.Max(slot.Count, 0).TryFormat(text, out var length);
                 length = m_glyphs!.Write(text[..length], digits);
-                var scale = unitsPerPixel * CalculatePopMultiplier(slot.PopElapsed);
+                var scale = unitsPerPixel * slot.Scale * CalculatePopMultiplier(slot);
                 m_glyphs.DrawCentred(list, digits[..length], slot.Anchor.ToWorldPoint(slot.LocalOffset), scale, s_untinted);
             }
         }
     }
 
     /// <summary>Grows fast, shrinks faster and then rests.</summary>
-    private static float CalculatePopMultiplier(float elapsed)
+    private static float CalculatePopMultiplier(in Slot slot)
     {
-        if (elapsed < PopInDuration)
+        if (slot.PopElapsed < slot.PopInDuration)
         {
-            return float.Lerp(1, PopScale, EaseCurve.At(Ease.OutQuad, elapsed / PopInDuration));
+            return float.Lerp(1, slot.PopScale, EaseCurve.At(Ease.OutQuad, slot.PopElapsed / slot.PopInDuration));
         }
-        var back = Math.Min((elapsed - PopInDuration) / PopOutDuration, 1);
-        return float.Lerp(PopScale, 1, Math.Min(EaseCurve.At(Ease.OutBack, back), 1));
+        var back = Math.Min((slot.PopElapsed - slot.PopInDuration) / slot.PopOutDuration, 1);
+        return float.Lerp(slot.PopScale, 1, Math.Min(EaseCurve.At(Ease.OutBack, back), 1));
     }
 }
