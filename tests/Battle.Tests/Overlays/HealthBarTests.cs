@@ -71,6 +71,34 @@ public sealed class HealthBarTests
     }
 
     [Fact]
+    public void A_rank_chooses_size_place_and_colour_of_its_bars()
+    {
+        var bars = new TemplateReader(AssetPacks.Current, _field.World).Read("bars", """
+            <Object>
+              <HpBarBatchRenderer>
+                <styles>
+                  <Item background="hp.monster.back" fill="hp.monster.fill" scale="2" fillSize="27 0" fillOffset="0 9" bgTint="#ffffff80"/>
+                  <Item background="hp.elite.back"/>
+                </styles>
+              </HpBarBatchRenderer>
+            </Object>
+            """)!.Make(new SceneObject("sheet"), active: true).Get<HpBarBatchRenderer>()!;
+        var bar = bars.Acquire();
+        bars.SetFill(bar, 1, resetDisplay: true);
+        bars.SetVisible(bar, true);
+        var (ground, colour) = (Assert.Single(Shown("hp.monster.back")), Assert.Single(Shown("hp.monster.fill")));
+        Assert.Equal((1.8f, 0.5f), (ground.Area.Width, ground.Alpha), Near);
+        Assert.Equal((0.9f, 0.3f), (colour.Area.Width, colour.Area.Centre.Y), Near);
+
+        bars.SetStyle(bar, 7);
+        Assert.Single(Shown("hp.elite.back"));
+        Assert.Empty(Shown("hp.elite.fill"));
+
+        static bool Near((float, float) one, (float, float) other) =>
+            MathF.Abs(one.Item1 - other.Item1) < 0.02f && MathF.Abs(one.Item2 - other.Item2) < 0.02f;
+    }
+
+    [Fact]
     public void Bars_that_outlive_their_battle_do_nothing()
     {
         var old = Make(10, style: 3);

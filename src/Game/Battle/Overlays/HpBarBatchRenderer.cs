@@ -11,7 +11,6 @@ public sealed class HpBarBatchRenderer : WorldGraphic
     private const float SmoothSpeed = 3;
 
     private static readonly Vector2 m_referenceResolution = new(1080, 1920);
-    private static readonly uint s_untinted = Colour.White.Packed;
 
     [Authored] private List<HpBarStyle> m_styles = [];
 
@@ -109,18 +108,20 @@ public sealed class HpBarBatchRenderer : WorldGraphic
 
     private static void Draw(DrawList list, in Slot slot, HpBarStyle style, float unitsPerPixel)
     {
-        var bar = MarkDrawing.Around(slot.Centre, style.background.Size * unitsPerPixel);
+        var pixel = unitsPerPixel * style.scale;
+        var bar = MarkDrawing.Around(slot.Centre, style.background.Size * pixel);
         var flash = Math.Max(slot.Flash - 1, 0);
-        list.AddPicture(style.background, bar, s_untinted, flash);
-        if (slot.DisplayFill > 0)
+        list.AddPicture(style.background, bar, style.bgTint.Packed, flash);
+        if (style.fill != null && slot.DisplayFill > 0)
         {
-            list.AddPicture(style.fill, MarkDrawing.Around(slot.Centre, style.fill.Size * unitsPerPixel), s_untinted, flash, slot.DisplayFill);
+            var area = MarkDrawing.Around(slot.Centre + style.fillOffset * pixel, style.SizeOf(style.fill) * pixel);
+            list.AddPicture(style.fill, area, style.fillTint.Packed, flash, slot.DisplayFill);
         }
         if (style.icon != null)
         {
-            var size = style.icon.Size * unitsPerPixel;
-            var corner = bar.Min + style.iconOffset * unitsPerPixel;
-            list.AddPicture(style.icon, new Rect(corner.X, corner.Y, size.X, size.Y), s_untinted);
+            var size = style.icon.Size * pixel;
+            var corner = bar.Min + style.iconOffset * pixel;
+            list.AddPicture(style.icon, new Rect(corner.X, corner.Y, size.X, size.Y), style.iconTint.Packed);
         }
     }
 }
