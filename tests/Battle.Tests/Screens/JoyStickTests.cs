@@ -9,14 +9,16 @@ public sealed class JoyStickTests
 {
     private readonly GuideScene _guide = new();
 
-    [Fact]
-    public void The_ring_comes_under_the_finger_and_steers_as_far_as_the_finger_pulls()
+    [Theory]
+    [InlineData("", -100, 50)]
+    [InlineData("isFixedArea='true'", 0, 0)]
+    public void The_ring_comes_under_the_finger_or_stays_and_steers_as_far_as_the_finger_pulls(string setting, float x, float y)
     {
         GuideScene.Load("");
-        var field = _guide.Scene.Read("field", """
+        var field = _guide.Scene.Read("field", $"""
             <Object size="700 1000">
               <HitArea/>
-              <JoyStick circle="#ring" point="#ring/knob"/>
+              <JoyStick circle="#ring" point="#ring/knob" {setting}/>
               <Object name="ring" size="180"><Object name="knob" size="80"/></Object>
             </Object>
             """).Make(_guide.Scene.Canvas.Object, active: true);
@@ -27,7 +29,7 @@ public sealed class JoyStickTests
         Assert.Equal((0, 0, false), Do(InputKind.PointerDown, 0, 0));
         Assert.Equal((0, 0, false), Do(InputKind.PointerMove, 4, 0));
         Assert.Equal((0.5f, 0, true), Do(InputKind.PointerMove, 25, 0));
-        Assert.True(Vector2.Distance(press, ring.Position) < 0.01f);
+        Assert.True(Vector2.Distance(new Vector2(x, y), ring.Position) < 0.01f);
         Assert.Equal((0, -1, true), Do(InputKind.PointerMove, 0, -400));
         Assert.Equal(-50, ring.Find("knob")!.Position.Y, 0.01f);
         Assert.Equal((0, 0, true), Do(InputKind.PointerMove, 0, 4));

@@ -2,11 +2,13 @@ using System.Numerics;
 
 namespace Game;
 
-/// <summary>Steers the hero. Its ring appears where the finger began to pull, anywhere on the field.</summary>
+/// <summary>Steers the hero. Its ring appears where the finger began to pull, anywhere on the field, or stays where its screen has it.</summary>
 public sealed class JoyStick : Component, IPressHandler, IDragHandler
 {
+    [Authored] private bool isFixedArea;
+
     /// <summary>The part of the way within which nothing happens.</summary>
-    private const float InputThreshold = 0.1f;
+    [Authored] private float inputThreshold = 0.1f;
 
     [Authored] private Box m_circle;
     [Authored] private Box m_point;
@@ -27,7 +29,10 @@ public sealed class JoyStick : Component, IPressHandler, IDragHandler
         if (m_pointer < 0)
         {
             m_pointer = pointer.Pointer;
-            m_circle.Object.Position = InUnits(pointer, pointer.PressPosition);
+            if (!isFixedArea)
+            {
+                m_circle.Object.Position = InUnits(pointer, pointer.PressPosition);
+            }
             TileMapHelper.Instance.Press(pointer.PressPosition);
         }
     }
@@ -47,7 +52,7 @@ public sealed class JoyStick : Component, IPressHandler, IDragHandler
         {
             way = Vector2.Normalize(way);
         }
-        var isSteering = way.Length() > InputThreshold;
+        var isSteering = way.Length() > inputThreshold;
         m_point.Offset = way * m_maxOffset;
         InputManager.JoyStick = isSteering ? way : Vector2.Zero;
         if (isSteering)
