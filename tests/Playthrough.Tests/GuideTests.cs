@@ -23,6 +23,11 @@ public sealed class GuideTests : IDisposable
 
     private static GuideManager Guide => GuideManager.Instance;
 
+    private static IEnumerable<CsvGuideGroup> Groups => CsvConfigManager.GetConfig<CsvGuideGroup>().Where(static group => group.ID > FirstBattle);
+
+    private static IOrderedEnumerable<CsvGuideStep> StepsOf(CsvGuideGroup group) =>
+        CsvConfigManager.GetConfig<CsvGuideStep>().Where(step => step.GroupId == group.ID).OrderBy(static step => step.StepIndex);
+
     [Theory]
     [MemberData(nameof(NewPlayerTests.Languages), MemberType = typeof(NewPlayerTests))]
     public void Each_leads_to_its_end_through_what_it_points_at(LanguageType language)
@@ -36,7 +41,7 @@ public sealed class GuideTests : IDisposable
             }
             _log(level, text, context);
         };
-        foreach (var group in CsvConfigManager.GetConfig<CsvGuideGroup>().Where(static group => group.ID > FirstBattle))
+        foreach (var group in Groups)
         {
             Start(group);
             for (var taps = 0; Guide.GetCurrentGuideKey() == group.Key; taps++)
@@ -53,7 +58,7 @@ public sealed class GuideTests : IDisposable
     public void None_is_used_up_before_the_player_has_seen_it()
     {
         Enter(LanguageType.EN_US);
-        foreach (var group in CsvConfigManager.GetConfig<CsvGuideGroup>().Where(static group => group.ID > FirstBattle))
+        foreach (var group in Groups)
         {
             if (group.TriggerType == (int)GuideTriggerType.EnterUi)
             {
@@ -76,6 +81,47 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    /// <summary>A guide must not drag him away from there either.</summary>
+    [Fact]
+    public void Whoever_is_somewhere_else_when_its_moment_comes_is_led_from_the_hall_later()
+    {
+        Enter(LanguageType.EN_US);
+        foreach (var group in Groups.Where(static group => group.TriggerType != (int)GuideTriggerType.EnterUi))
+        {
+            _player.Tap("UiWindowBottomBar/bar/tabs/shop");
+            _player.WaitFor("UiShops");
+            LetOnlyThisBegin(group);
+            Provoke(group);
+            _player.Pass(1);
+            Assert.Equal(("", false), (Guide.GetCurrentGuideKey(), GuideTaskManager.Instance.HasGuideStarted(group.Key)));
+            _player.Tap("UiWindowBottomBar/bar/tabs/home");
+            _player.WaitUntil(() => _player.Find("UiGuideMask:focusFrame") != null, group.Key);
+            Assert.Equal(group.Key, Guide.GetCurrentGuideKey());
+            Guide.FinishGuide();
+        }
+    }
+
+    private static SceneObject? FindTarget(CsvGuideStep step) => GuideUiLocator.FindTarget(step.PageTarget, step.TargetField, step.NodePath);
+
+    private static void LetOnlyThisBegin(CsvGuideGroup wanted) =>
+        GuideTaskManager.Instance.ImportProgress(Groups.Select(group => new GuideTaskProgressData(group.Key, HasStarted: group != wanted)));
+
+    /// <summary>What brings this guide in a player's life.</summary>
+    private static void Provoke(CsvGuideGroup group)
+    {
+        if (group.TriggerType == (int)GuideTriggerType.FeatureUnlock)
+        {
+            FeatureUnlockManager.Instance.ImportProgress(FeatureUnlockManager.Instance.ExportProgress());
+            FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation();
+            return;
+        }
+        var stage = UserManager.Current!.StageInfo;
+        UserManager.Current.SetStageInfo(group.TriggerStage > 0 ? group.TriggerStage : stage.stage, stage.wave);
+        Guide.NotifyGameEvent(group.TriggerValue);
+        EventManager.sendEvent(EventName.System_UI_Hide, UiConfig.UiGetReward);
+        UserManager.Current.SetStageInfo(stage.stage, stage.wave);
+    }
+
     private void Enter(LanguageType language)
     {
         _player = new TestPlayer(prepare: preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language));
@@ -85,9 +131,23 @@ public sealed class GuideTests : IDisposable
         GuideTaskManager.Instance.ImportProgress(null);
         // The pages behind the bottom bar are made one by one meanwhile.
         _player.WaitUntil(static () => UiManager.Instance.HasUi(UiConfig.UiShop), "the last page");
+        // Wherever he left a page, the guide finds what it shows.
+        _player.Tap("UiWindowBottomBar/bar/tabs/talents");
+        _player.Tap("UiAbility/root/names/guests");
+        _player.Tap("UiWindowBottomBar/bar/tabs/bag");
+        _player.Tap("UiInventory/root/tabs/statues");
+        _player.Tap("UiWindowBottomBar/bar/tabs/home");
+        _player.WaitFor("UiHallMain");
     }
 
     private void Start(CsvGuideGroup group)
+    {
+        OpenItsScreen(group);
+        Guide.StartGuide(group, 0);
+        Assert.Equal(group.Key, Guide.GetCurrentGuideKey());
+    }
+
+    private static void OpenItsScreen(CsvGuideGroup group)
     {
         UiManager.Instance.HideAllExcept(UiConfig.UiWindowBottomBar);
         UiManager.Instance.Show<UiHallMain>(UiConfig.UiHallMain);
@@ -96,18 +156,15 @@ public sealed class GuideTests : IDisposable
             var screen = typeof(UiConfig).GetFields().Select(static field => (UiConfigStruct)field.GetValue(null)!).First(screen => screen.name == group.TriggerValue);
             UiManager.Instance.Show<UiBase>(screen);
         }
-        Guide.StartGuide(group, 0);
-        Assert.Equal(group.Key, Guide.GetCurrentGuideKey());
     }
 
     private void Follow(CsvGuideGroup group)
     {
-        var step = CsvConfigManager.GetConfig<CsvGuideStep>().Where(step => step.GroupId == group.ID).OrderBy(static step => step.StepIndex)
-            .ElementAt(Guide.GetCurrentStepIndex());
+        var step = StepsOf(group).ElementAt(Guide.GetCurrentStepIndex());
         SceneObject? target = null;
         _player.WaitUntil(
             () => Guide.GetCurrentGuideKey() != group.Key
-                || (target = GuideUiLocator.FindTarget(step.PageTarget, step.TargetField, step.NodePath)) is { IsActive: true },
+                || (target = FindTarget(step)) is { IsActive: true },
             $"what step {step.ID} points at");
         if (Guide.GetCurrentGuideKey() != group.Key)
         {

@@ -16,7 +16,14 @@ public sealed partial class GuideManager
     private const int GuideTowerItemId = 6090;
     private const int GearKeyItemId = 1021;
     private const int HeroSelectGuideHeroId = 7002;
-    private const int LeastRarityToReforge = 3;
+
+    /// <summary>Guides that do not wait for what they show, with its name for the log: without it the player has missed them for good.</summary>
+    private static readonly Dictionary<string, string> s_needsAtOnce = new()
+    {
+        [Stage11CaptureGuideKey] = "capture_equipment_available",
+        [Stage12ClaimRewardGuideKey] = "claimable_stage_reward_available",
+        [Stage13ReforgeGuideKey] = "reforge_weapon_available",
+    };
 
     private static bool HasSeenWhatComesBefore(CsvGuideGroup group)
     {
@@ -28,46 +35,36 @@ public sealed partial class GuideManager
         return missing == null;
     }
 
-    /// <summary>A guide that comes with its screen or with a new part of the game waits until the player can do what it shows.</summary>
-    public static bool HasWhatItShows(CsvGuideGroup group) => group switch
+    /// <summary>The player can do what it shows, and has not done it yet.</summary>
+    private static bool HasWhatItShows(CsvGuideGroup group) => group switch
     {
-        { Key: Stage1BagEquipGuideKey } => Owns(GuideEquipItemId),
-        { Key: Stage2TowerEquipGuideKey } => Owns(GuideTowerItemId),
-        { Key: Stage1ChestGuideKey } => UserManager.Current?.GetItemCount(GearKeyItemId) > 0,
-        { Key: AbilityGuideKey } => UserManager.Current?.GetItemCount(ItemIds.AbilityPoint) > 0,
-        // Its button takes a placed one off.
+        // The buttons of these three take off what is in use.
+        { Key: Stage1BagEquipGuideKey } => InventoryManager.Instance.GetInventory(GuideEquipItemId) is { IsUse: false },
+        { Key: Stage2TowerEquipGuideKey } => InventoryManager.Instance.GetInventory(GuideTowerItemId) is { level: > 0, IsTowerUse: false },
         { Key: Stage16StatueGuideKey } => InventoryManager.Instance.GetEquipmentStatue().id == 0,
+        { Key: Stage1ChestGuideKey } => UserManager.Current?.GetItemCount(GearKeyItemId) > 0,
+        { Key: AbilityGuideKey } => AbilityManager.Instance is { HasLearned: false, CanLearn: true },
+        { Key: Stage11CaptureGuideKey } => InventoryManager.Instance.GetCaptureEquipents().Length > 0,
+        { Key: Stage12ClaimRewardGuideKey } => UserManager.Current?.HasClaimableStageReward() == true,
+        { Key: Stage13ReforgeGuideKey } => UiInventoryList.FindWeaponToReforge() != null,
         _ when group.TriggerValue == UiConfig.UiHeroSelect.name =>
             UserManager.Current?.Hero?.Exists(static hero => hero is { id: HeroSelectGuideHeroId, level: > 0, in_use: 0 }) == true,
         _ => true,
     };
 
-    /// <summary>A guide that comes after a battle does not wait: without anything to show, the player has missed it for good.</summary>
     private void StartOrPassOver(CsvGuideGroup group)
     {
-        var (need, holds) = group.Key switch
+        if (s_needsAtOnce.TryGetValue(group.Key, out var need))
         {
-            Stage11CaptureGuideKey => ("capture_equipment_available", InventoryManager.Instance.GetCaptureEquipents().Length > 0),
-            Stage12ClaimRewardGuideKey => ("claimable_stage_reward_available", UserManager.Current?.HasClaimableStageReward() == true),
-            Stage13ReforgeGuideKey => ("reforge_weapon_available", OwnsWeaponToReforge()),
-            _ => ("", true),
-        };
-        if (!holds)
-        {
-            Warn($"GuideSkippedMissingRuntimePrerequisite guide={group.Key} prerequisite={need}");
-            GuideTaskManager.Instance.MarkGuideStarted(group.Key);
-            GuideTaskManager.Instance.MarkGuideFinished(group.Key);
-            return;
-        }
-        if (need.Length > 0)
-        {
+            if (!HasWhatItShows(group))
+            {
+                Warn($"GuideSkippedMissingRuntimePrerequisite guide={group.Key} prerequisite={need}");
+                GuideTaskManager.Instance.MarkGuideStarted(group.Key);
+                GuideTaskManager.Instance.MarkGuideFinished(group.Key);
+                return;
+            }
             Tell($"RuntimePrerequisiteSatisfied guide={group.Key} prerequisite={need}");
         }
-        StartGuide(group, 0);
+        StartInHall(group);
     }
-
-    private static bool Owns(int itemId) => InventoryManager.Instance.GetInventory(itemId) != null;
-
-    private static bool OwnsWeaponToReforge() => CsvConfigManager.GetConfig<CsvItem>().Exists(static row =>
-        (ItemType)row.Type is ItemType.PrimaryWeapon or ItemType.SecondaryWeapon && row.RarityType >= LeastRarityToReforge && Owns(row.ID));
 }

@@ -64,6 +64,7 @@ public sealed partial class GuideManager
         {
             RefreshGuideTarget();
         }
+        LookAtHallSoon();
     }
 
     private void OnUiHidden(UiConfigStruct screen)
@@ -81,6 +82,7 @@ public sealed partial class GuideManager
         TryStartPendingGameEventGuide(screen.name);
         StartByClosedScreen(screen.name, m_lastHiddenUiStage);
         Hear(GuideTaskCompleteConditionType.UiClosed, GuideNextConditionType.UiClosed, screen.name);
+        LookAtHallSoon();
     }
 
     private void OnEnterGameScene(int stage, int difficulty)
@@ -96,9 +98,6 @@ public sealed partial class GuideManager
     private void OnFirstRoundStart() => NotifyGameEvent(FirstRoundStartEventKey);
 
     private static bool IsReward(string screenName) => screenName == UiConfig.UiGetReward.name || screenName == UiConfig.UiGetShopReward.name;
-
-    /// <summary>With its screen, or after the next login. Others belong to a moment that has passed.</summary>
-    private static bool ComesAgain(CsvGuideGroup group) => (GuideTriggerType)group.TriggerType is GuideTriggerType.EnterUi or GuideTriggerType.FeatureUnlock;
 
     // ---- search ----
 
@@ -210,5 +209,6 @@ public sealed partial class GuideManager
     {
         (m_lastGameEventKey, m_lastHiddenUiName, m_lastHiddenUiStage) = ("", "", -1);
         (m_pendingTestGuideId, m_pendingGameEventGuideOnUiCloseId) = (0, 0);
+        m_waitingForHall.Clear();
     }
 }

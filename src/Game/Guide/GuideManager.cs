@@ -13,9 +13,6 @@ public sealed partial class GuideManager : Manager<GuideManager>
     private List<CsvGuideStep> m_currentSteps = [];
     private int m_currentStepIndex = -1;
 
-    /// <summary>The last one of this group that was before the player's eyes; -1 for none.</summary>
-    private int m_seenStepIndex = -1;
-
     /// <summary>The step no longer waits for its beginning.</summary>
     private bool m_isCurrentStepActivated;
 
@@ -75,7 +72,6 @@ public sealed partial class GuideManager : Manager<GuideManager>
         m_currentGuideGroup = group;
         m_currentSteps = steps;
         m_currentStepIndex = Math.Clamp(startStepIndex, 0, steps.Count - 1);
-        m_seenStepIndex = -1;
         Tell($"Started guide={group.Key} groupId={group.ID} stepCount={steps.Count} startStepIndex={m_currentStepIndex}");
         TrackStart(group.Key);
         GuideTaskManager.Instance.MarkGuideStarted(group.Key);
@@ -111,10 +107,9 @@ public sealed partial class GuideManager : Manager<GuideManager>
         }
         HideStep();
         var guideKey = GetCurrentGuideKey();
-        if (m_seenStepIndex < 0 && ComesAgain(m_currentGuideGroup!))
+        if (!GuideTaskManager.Instance.HasSeenCurrent)
         {
-            Tell($"ClosedUnseen guide={guideKey}");
-            GuideTaskManager.Instance.MarkGuideUnseen(guideKey);
+            LetComeAgain(m_currentGuideGroup!);
         }
         EventManager.sendEvent(EventName.Guide_Step_Finish, guideKey, m_currentStepIndex);
         GuideTaskManager.Instance.MarkGuideFinished(guideKey);
@@ -135,7 +130,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
     }
 
     /// <summary>What the step points at is before the player's eyes, and he can reach it.</summary>
-    public void NoteStepSeen() => m_seenStepIndex = m_currentStepIndex;
+    public void NoteStepSeen() => GuideTaskManager.Instance.MarkCurrentSeen();
 
     /// <summary>What a step points at may be there now, or have moved.</summary>
     public void RefreshGuideTarget()
@@ -271,8 +266,8 @@ public sealed partial class GuideManager : Manager<GuideManager>
         return false;
     }
 
-    /// <summary>Rewards come for many things. Who has not seen yet what the step points at got this one for another.</summary>
-    private bool IsRewardForSomethingElse(string screenName) => m_seenStepIndex != m_currentStepIndex && IsReward(screenName);
+    /// <summary>Rewards come for many things. Who has seen nothing yet of what the guide points at got this one for another.</summary>
+    private static bool IsRewardForSomethingElse(string screenName) => !GuideTaskManager.Instance.HasSeenCurrent && IsReward(screenName);
 
     private void HideStep()
     {

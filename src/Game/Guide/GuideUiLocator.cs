@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Reflection;
 
 namespace Game;
@@ -42,6 +43,11 @@ public static class GuideUiLocator
 
     public static Box? FindTargetRectTransform(string pageTarget, string targetField, string nodePath) =>
         FindTarget(pageTarget, targetField, nodePath)?.Box;
+
+    /// <summary>True when a tap on this place of the screen arrives at the target.</summary>
+    /// <param name="place">In the world.</param>
+    public static bool IsInReach(SceneObject target, Vector2 place) =>
+        target.World.Pointers.HitAt(UiManager.Instance.m_uiCamera!.ToScreen(place)) is { Object: var hit } && (hit.IsIn(target) || target.IsIn(hit));
 
     /// <summary>What a field or property of the screen holds.</summary>
     public static SceneObject? FindByField(UiBase ui, string name) => MemberOf(ui.GetType(), name) switch

@@ -36,6 +36,7 @@ public sealed class FeatureUnlockTests
         _guide.Scene.AddTemplate(UiConfig.UiFeatureUnlock, News);
         GuideScene.LogIn();
         GlobalData.Instance.CurScene = SceneType.Hall;
+        _guide.Open(UiConfig.UiHallMain);
         GuideScene.Load("1,guide_quest,4,,,,,4,,", "11,1,1,2,UiHallMain,root/a,1,0,,3,seen,0", """
             1,quest,3,battle_stage_1_clear,1,1,yes
             2,ability,3,battle_stage_1_clear,2,0,yes
@@ -118,15 +119,17 @@ public sealed class FeatureUnlockTests
     }
 
     [Fact]
-    public void The_talents_are_shown_once_the_player_can_learn_one()
+    public void A_guide_waits_until_the_player_can_do_what_it_shows()
     {
-        GuideScene.Load("1,guide_ability,4,,,,,4,,", "11,1,1,2,UiHallMain,root/a,1,0,,3,seen,0", "1,ability,3,battle_stage_1_clear,1,1,");
+        const int gearKey = 1021;
+        GuideScene.Load("1,guide_stage1_chest,4,,,,,4,,", "11,1,1,2,UiHallMain,root/a,1,0,,3,seen,0", "1,quest,3,battle_stage_1_clear,1,1,");
         GuideManager.Instance.NotifyGameEvent("battle_stage_1_clear");
         Features.TryPlayPendingUnlockPresentation();
         Assert.False(GuideManager.Instance.IsGuideRunning());
-        UserManager.Current!.SetItemList([new Item { tid = ItemIds.AbilityPoint, num = 1 }]);
-        Features.TryPlayPendingUnlockPresentation();
-        Assert.Equal("guide_ability", GuideManager.Instance.GetCurrentGuideKey());
+        UserManager.Current!.SetItemList([new Item { tid = gearKey, num = 1 }]);
+        _guide.Open(UiConfig.UiMenu);
+        _guide.Close(UiConfig.UiMenu);
+        Assert.Equal("guide_stage1_chest", GuideManager.Instance.GetCurrentGuideKey());
     }
 
     [Fact]

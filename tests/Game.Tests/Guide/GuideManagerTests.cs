@@ -134,6 +134,8 @@ public sealed class GuideManagerTests
     public void What_starts_a_group(string group, bool starts)
     {
         GuideScene.LogIn(stage: 3);
+        GuideScene.Load("");
+        _guide.Open(UiConfig.UiHallMain);
         GuideScene.Load(group, "11,1,1,2,UiHallMain,root/a,1,0,,4,,0");
         EventManager.sendEvent(EventName.System_In_GameScene, 4001, 0);
         Guide.NotifyGameEvent("happened");

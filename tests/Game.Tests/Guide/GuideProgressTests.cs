@@ -44,6 +44,21 @@ public sealed class GuideProgressTests
         Assert.True(Tasks.HasGuideStarted("three"));
     }
 
+    [Theory]
+    [InlineData("root/a", true)]
+    [InlineData("root/off", false)]
+    public void What_the_player_has_not_seen_of_a_guide_is_still_to_come_when_the_program_ends(string target, bool hasSeen)
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", $"11,1,1,2,UiHallMain,{target},1,0,,4,,0");
+        GuideScene.LogIn();
+        Start();
+        _guide.Open(UiConfig.UiHallMain);
+        Assert.True(Tasks.HasGuideStarted("g"));
+        _guide.Scene.World.NotifyQuitting();
+        Start();
+        Assert.Equal(hasSeen, Tasks.HasGuideStarted("g"));
+    }
+
     [Fact]
     public void Nobody_gets_or_spoils_what_belongs_to_another_player()
     {

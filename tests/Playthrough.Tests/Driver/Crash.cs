@@ -9,6 +9,10 @@ internal static class Crash
     public static string LeaveBehind(string folder)
     {
         const int tries = 5;
+        // Disks are faster than players, but here hours go by in seconds.
+        const int writing = 50;
+        SpinWait.SpinUntil(static () => ThreadPool.PendingWorkItemCount == 0);
+        Thread.Sleep(writing);
         for (var i = 0; i < tries; i++)
         {
             var left = Directory.CreateTempSubdirectory("crashed-").FullName;

@@ -6,6 +6,9 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
     private readonly Dictionary<string, GuideTaskState> m_taskStates = [];
     private string m_currentGuideKey = "";
 
+    /// <summary>Whether the player has seen anything of the guide that runs now.</summary>
+    public bool HasSeenCurrent { get; private set; }
+
     public override void Init()
     {
         base.Init();
@@ -53,7 +56,17 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
     public void SetCurrentGuide(string? guideKey)
     {
         m_currentGuideKey = guideKey ?? "";
+        HasSeenCurrent = false;
         EventManager.sendEvent(EventName.Guide_Task_Changed, m_currentGuideKey);
+    }
+
+    public void MarkCurrentSeen()
+    {
+        if (!HasSeenCurrent)
+        {
+            HasSeenCurrent = true;
+            GuideFeatureProgressRepository.Instance.MarkDirty();
+        }
     }
 
     public void SetCurrentStep(string? guideKey, int stepIndex)
@@ -80,8 +93,12 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
         GuideFeatureProgressRepository.Instance.MarkDirty();
     }
 
+    /// <summary>The program may end at any moment: a guide of which nobody has seen anything yet begins again in the next run.</summary>
     public List<GuideTaskProgressData> ExportProgress() =>
-        [.. m_taskStates.Values.Select(static state => new GuideTaskProgressData(state.GuideKey, state.HasStarted))];
+    [
+        .. m_taskStates.Values.Select(state =>
+            new GuideTaskProgressData(state.GuideKey, state.HasStarted && (HasSeenCurrent || state.GuideKey != m_currentGuideKey))),
+    ];
 
     /// <summary>Takes the place of everything known so far.</summary>
     public void ImportProgress(IEnumerable<GuideTaskProgressData>? tasks)

@@ -14,7 +14,6 @@ public sealed partial class UiGuideMask
 
     private static readonly UiConfigStruct[] m_rewards = [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward];
 
-    private readonly List<Graphic> m_hits = [];
     private Routine? m_watch;
     private bool m_isAside;
     private int m_taps;
@@ -66,7 +65,7 @@ public sealed partial class UiGuideMask
             else if (m_currentTarget is { Object.IsActive: true })
             {
                 missingFor = 0;
-                var isInReach = IsInReach(m_currentTarget);
+                var isInReach = GuideUiLocator.IsInReach(m_currentTarget.Object, m_maskRoot.Object.ToWorldPoint(m_maskGraphic.GetHoleRect().Centre));
                 StepAside(!isInReach);
                 if (isInReach)
                 {
@@ -96,20 +95,6 @@ public sealed partial class UiGuideMask
             if (reward.name != data.PageTarget && UiManager.Instance.IsUiValid(reward))
             {
                 return true;
-            }
-        }
-        return false;
-    }
-
-    /// <summary>A tap into the hole arrives where the guide points.</summary>
-    private bool IsInReach(Box target)
-    {
-        World.Pointers.CollectHits(Camera.ToScreen(m_maskRoot.Object.ToWorldPoint(m_maskGraphic.GetHoleRect().Centre)), m_hits);
-        foreach (var hit in m_hits)
-        {
-            if (hit != m_maskGraphic)
-            {
-                return hit.Object.IsIn(target.Object) || target.Object.IsIn(hit.Object);
             }
         }
         return false;

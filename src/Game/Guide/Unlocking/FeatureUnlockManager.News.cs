@@ -96,11 +96,9 @@ public sealed partial class FeatureUnlockManager
 
     private void StartPendingGuides()
     {
-        // Whoever looks at the stages may be off to a battle. And some go on waiting.
-        var isLeaving = UiManager.Instance.IsUiValid(UiConfig.UiStageSelect);
-        for (var left = m_pendingGuideStartQueue.Count; left > 0 && !IsBlocked && !isLeaving; left--)
+        while (m_pendingGuideStartQueue.TryDequeue(out var featureKey))
         {
-            StartGuideOf(m_pendingGuideStartQueue.Dequeue());
+            StartGuideOf(featureKey);
         }
     }
 
@@ -109,17 +107,9 @@ public sealed partial class FeatureUnlockManager
 
     private void StartGuideOf(string featureKey)
     {
-        if (GuideOf(GetConfig(featureKey)) is not { } group)
+        if (GuideOf(GetConfig(featureKey)) is { } group)
         {
-            return;
-        }
-        if (GuideManager.HasWhatItShows(group))
-        {
-            GuideManager.Instance.StartGuide(group, 0);
-        }
-        else
-        {
-            EnqueueOnce(m_pendingGuideStartQueue, featureKey);
+            GuideManager.Instance.StartInHall(group);
         }
     }
 

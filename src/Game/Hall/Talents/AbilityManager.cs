@@ -50,6 +50,12 @@ public sealed class AbilityManager : IRedPointChecker
     /// <summary>The learned talents as the server sent them, the root included. Null before the login.</summary>
     public List<int>? m_LastAbilityInfo => UserManager.Current?.Ability;
 
+    /// <summary>At least one.</summary>
+    public bool HasLearned => m_LastAbilityInfo is { Count: > 1 };
+
+    /// <summary>There is a talent within reach that the player can pay.</summary>
+    public bool CanLearn => UserManager.Current is { } user && m_abilityDic.Keys.Any(id => IsInReach(id, user));
+
     /// <summary>Has the talents counted from the first login on.</summary>
     public void Init()
     {
@@ -79,11 +85,11 @@ public sealed class AbilityManager : IRedPointChecker
 
     public void ForgetAllAbility()
     {
-        if (m_LastAbilityInfo is not { } learned)
+        if (m_LastAbilityInfo == null)
         {
             return;
         }
-        if (learned.Count <= 1)
+        if (!HasLearned)
         {
             UiToast.ShowText(NothingToForgetKey);
             return;

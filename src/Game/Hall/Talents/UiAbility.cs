@@ -56,9 +56,16 @@ public sealed class UiAbility : UiBase, IClickHandler
         }
     }
 
-    /// <summary>The first talent that can be learned. The guide looks for it by this name.</summary>
-    public SceneObject? GetGuideFirstUnlockableNodeTarget() =>
-        abilityNodeDic.Values.Where(static node => node.AbilityState == AbilityState.LOCK).MinBy(static node => node.AbilityID)?.Object;
+    /// <summary>The first talent that can be learned; its page opens. The guide looks for it by this name.</summary>
+    public SceneObject? GetGuideFirstUnlockableNodeTarget()
+    {
+        var first = abilityNodeDic.Values.Where(static node => node.AbilityState == AbilityState.LOCK).MinBy(static node => node.AbilityID)?.Object;
+        if (first != null)
+        {
+            abilityStage[abilityStageRoot.FindIndex(first.IsIn)].IsOn = true;
+        }
+        return first;
+    }
 
     protected override void Created()
     {

@@ -30,7 +30,7 @@ public sealed class UiAbilityContent : UiBase
         ShowCost(node, 0, m_costIcon_1, m_costText_1);
         ShowCost(node, 1, m_costIcon_2, m_costText_2);
         m_btnUpgrade.SetActive(abilityState == AbilityState.LOCK);
-        m_btnForget.SetActive(AbilityManager.Instance.m_LastAbilityInfo is { Count: > 1 });
+        m_btnForget.SetActive(AbilityManager.Instance.HasLearned);
     }
 
     public void OnAbilityInfoChanged()

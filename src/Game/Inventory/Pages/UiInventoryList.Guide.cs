@@ -10,12 +10,12 @@ public sealed partial class UiInventoryList
     public Box? GetGuideNewEquipTarget() =>
         FindOwned(static (_, item) => item.isnew) is { } row ? GetGuideEquipTargetByItemId(row.ID) : null;
 
-    /// <summary>A weapon that has something to reforge.</summary>
     public Box? GetGuideReforgeWeaponTarget() =>
-        IsInitialized && FindOwned(static (row, item) =>
-            (ItemType)row.Type is ItemType.PrimaryWeapon or ItemType.SecondaryWeapon && item.rarity >= ReforgeRarity) is { } weapon
-            ? GetGuideEquipTargetByItemIdScrolled(weapon.ID)
-            : null;
+        IsInitialized && FindWeaponToReforge() is { } weapon ? GetGuideEquipTargetByItemIdScrolled(weapon.ID) : null;
+
+    /// <summary>The first weapon of the player that has something to reforge.</summary>
+    public static CsvItem? FindWeaponToReforge() => FindOwned(static (row, item) =>
+        (ItemType)row.Type is ItemType.PrimaryWeapon or ItemType.SecondaryWeapon && item.rarity >= ReforgeRarity);
 
     /// <summary>Null for what the player does not own or cannot see.</summary>
     public Box? GetGuideEquipTargetByItemId(int itemId)
