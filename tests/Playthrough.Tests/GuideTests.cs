@@ -101,6 +101,31 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Nobody_is_led_to_what_he_has_found_by_himself()
+    {
+        Enter(LanguageType.EN_US);
+        foreach (var group in Groups)
+        {
+            LetOnlyThisBegin(group);
+            // Shows nothing here, and keeps the others away.
+            Guide.StartGuide(FirstBattle, 0);
+            OpenItsScreen(group);
+            foreach (var step in StepsOf(group))
+            {
+                SceneObject? target = null;
+                _player.WaitUntil(() => (target = FindTarget(step)) is { IsActive: true }, $"what step {step.ID} points at");
+                _player.TapAt(target!);
+                AnswerWhatFollows();
+            }
+            Guide.FinishGuide();
+            OpenItsScreen(group);
+            Provoke(group);
+            _player.Pass(1);
+            Assert.Equal("", Guide.GetCurrentGuideKey());
+        }
+    }
+
     private static SceneObject? FindTarget(CsvGuideStep step) => GuideUiLocator.FindTarget(step.PageTarget, step.TargetField, step.NodePath);
 
     private static void LetOnlyThisBegin(CsvGuideGroup wanted) =>
@@ -120,6 +145,22 @@ public sealed class GuideTests : IDisposable
         Guide.NotifyGameEvent(group.TriggerValue);
         EventManager.sendEvent(EventName.System_UI_Hide, UiConfig.UiGetReward);
         UserManager.Current.SetStageInfo(stage.stage, stage.wave);
+    }
+
+    /// <summary>Rewards, and questions whether he is sure.</summary>
+    private void AnswerWhatFollows()
+    {
+        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _player.Pass(1);
+        foreach (var answer in new[] { "UiTips:btnConfirm", "UiGetReward:closeInfo" })
+        {
+            if (_player.Find(answer) is { } button)
+            {
+                _player.TapAt(button);
+                _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+                _player.Pass(1);
+            }
+        }
     }
 
     private void Enter(LanguageType language)

@@ -26,6 +26,7 @@ public sealed partial class GuideManager
         m_lastGameEventKey = eventKey ?? "";
         Tell($"GameEventReceived event={m_lastGameEventKey} running={IsGuideRunning()} currentGuide={GetCurrentGuideKey()}");
         FeatureUnlockManager.Instance.NotifyGameEvent(m_lastGameEventKey);
+        NoteReached(GuideNextConditionType.GameEventTriggered, m_lastGameEventKey);
         if (!IsGuideRunning())
         {
             StartByGameEvent(m_lastGameEventKey);
@@ -57,6 +58,7 @@ public sealed partial class GuideManager
 
     private void OnUiShown(UiConfigStruct screen)
     {
+        NoteReached(GuideNextConditionType.UiOpened, screen.name);
         TryStartTestGuide(screen.name);
         StartFirst(GuideTriggerType.EnterUi, row => row.TriggerValue == screen.name && HasWhatItShows(row));
         if (!Hear(GuideTaskCompleteConditionType.UiOpened, GuideNextConditionType.UiOpened, screen.name)
@@ -98,6 +100,28 @@ public sealed partial class GuideManager
     private void OnFirstRoundStart() => NotifyGameEvent(FirstRoundStartEventKey);
 
     private static bool IsReward(string screenName) => screenName == UiConfig.UiGetReward.name || screenName == UiConfig.UiGetShopReward.name;
+
+    /// <summary>Whoever gets by himself to where a guide leads needs it no more.</summary>
+    private void NoteReached(GuideNextConditionType how, string what)
+    {
+        foreach (var group in CsvConfigManager.GetConfig<CsvGuideGroup>().Where(group => GoalOf(group) == (how, what)))
+        {
+            if (group == m_currentGuideGroup)
+            {
+                NoteStepSeen();
+            }
+            else
+            {
+                GuideTaskManager.Instance.MarkGuideStarted(group.Key);
+            }
+        }
+    }
+
+    /// <summary>What the player does at the end of a group.</summary>
+    private static (GuideNextConditionType How, string What) GoalOf(CsvGuideGroup group) =>
+        group.CompleteConditionType == (int)GuideTaskCompleteConditionType.GameEventTriggered
+            ? (GuideNextConditionType.GameEventTriggered, group.CompleteConditionValue)
+            : StepsOf(group) is [.., var last] ? ((GuideNextConditionType)last.NextConditionType, last.NextConditionValue) : default;
 
     // ---- search ----
 

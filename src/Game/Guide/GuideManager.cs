@@ -236,7 +236,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         {
             GuideNextConditionType.GameEventTriggered => m_lastGameEventKey.Length > 0 && m_lastGameEventKey == step.NextConditionValue,
             GuideNextConditionType.UiClosed => !IsOpen(step.NextConditionValue),
-            GuideNextConditionType.UiOpened => IsOpen(step.NextConditionValue) && !IsRewardForSomethingElse(step.NextConditionValue),
+            GuideNextConditionType.UiOpened => IsOpen(step.NextConditionValue),
             _ => false,
         };
         if (isDone)
@@ -258,16 +258,13 @@ public sealed partial class GuideManager : Manager<GuideManager>
             FinishGuide();
             return true;
         }
-        if (step.NextConditionType == (int)advances && step.NextConditionValue == value && !IsRewardForSomethingElse(value))
+        if (step.NextConditionType == (int)advances && step.NextConditionValue == value)
         {
             AdvanceStep();
             return true;
         }
         return false;
     }
-
-    /// <summary>Rewards come for many things. Who has seen nothing yet of what the guide points at got this one for another.</summary>
-    private static bool IsRewardForSomethingElse(string screenName) => !GuideTaskManager.Instance.HasSeenCurrent && IsReward(screenName);
 
     private void HideStep()
     {

@@ -122,16 +122,20 @@ public sealed partial class ShopManager
         C_To_S_1017 request = new() { cat = isAd ? 3 : 2, treasure_id = treasureId, count = isAd ? 1 : openCount };
         if (isAd)
         {
-            SendAdRewardOrQueue(() => AskTreasure(request, "开启宝箱失败！", TellRefusal), $"treasure:{treasureId}");
+            SendAdRewardOrQueue(() => AskTreasure(request, "开启宝箱失败！", TellEnd), $"treasure:{treasureId}");
         }
         else
         {
-            AskTreasure(request, "开启宝箱失败！", TellRefusal);
+            AskTreasure(request, "开启宝箱失败！", TellEnd);
         }
 
-        static void TellRefusal(S_To_C_1017 reply)
+        static void TellEnd(S_To_C_1017 reply)
         {
-            if (reply.ret != 1)
+            if (reply.ret == 1)
+            {
+                GuideManager.Instance.NotifyGameEvent("chest_opened_once");
+            }
+            else
             {
                 TellNotBought(reply.info);
             }

@@ -13,6 +13,9 @@ public sealed partial class UiInventoryReforge
     private bool m_isGuidePreviewMode;
     private InventoryItem m_guideOriginalItem;
 
+    /// <summary>The player has really done it.</summary>
+    private static void NeedNoGuide() => GuideTaskManager.Instance.MarkGuideStarted(GuideKey);
+
     private void ShowGuidePreview(InventoryItem item)
     {
         m_guideOriginalItem = item;

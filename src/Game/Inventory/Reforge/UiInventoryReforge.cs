@@ -67,10 +67,14 @@ public sealed partial class UiInventoryReforge : ReforgeScreen
             {
                 ZyLog.LogWarning(LogModule.Sys, "Inventory reforge returned empty equip.");
             }
-            else if (IsShown(itemID))
+            else
             {
-                SetAffixList(reforged);
-                Celebrate();
+                NeedNoGuide();
+                if (IsShown(itemID))
+                {
+                    SetAffixList(reforged);
+                    Celebrate();
+                }
             }
         });
 
