@@ -219,29 +219,29 @@ public sealed class GuideTests : IDisposable
             _player.Pass(1);
             return;
         }
-        AssertWordsHaveRoom(step);
+        AssertAllIsSeen(step);
         _player.TapAt(target!);
         _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
         _player.Pass(0.5);
     }
 
-    /// <summary>Nothing that the guide says lies over what it speaks of, or beyond the edge.</summary>
-    private void AssertWordsHaveRoom(CsvGuideStep step)
+    /// <summary>The hand and the words lie neither beyond the edge nor over each other or what they speak of.</summary>
+    private void AssertAllIsSeen(CsvGuideStep step)
     {
+        var screen = AreaOf(_player.Find("UiGuideMask")!);
+        var hand = AreaOf(_player.Find("UiGuideMask:fingerRoom")!);
+        Assert.True(hand.Cut(screen) == hand, $"The hand of step {step.ID} leaves the screen.");
         if (_player.Find("UiGuideMask/tip") is not { } tip)
         {
             return;
         }
         var words = AreaOf(tip);
-        var screen = AreaOf(_player.Find("UiGuideMask")!);
         Assert.True(words.Cut(screen) == words, $"The words of step {step.ID} leave the screen.");
-        var common = words.Cut(AreaOf(_player.Find("UiGuideMask:focusFrame")!));
-        Assert.True(common.Width * common.Height == 0, $"The words of step {step.ID} cover what they speak of.");
+        Assert.False(Overlap(words, AreaOf(_player.Find("UiGuideMask:focusFrame")!)), $"The words of step {step.ID} cover what they speak of.");
+        Assert.False(Overlap(words, hand), $"The words of step {step.ID} cover the hand.");
     }
 
-    private static Rect AreaOf(SceneObject part)
-    {
-        var area = part.Box!.Rect;
-        return Rect.FromCorners(part.ToWorldPoint(area.Min), part.ToWorldPoint(area.Max));
-    }
+    private static bool Overlap(Rect one, Rect other) => one.Cut(other) is { Width: > 0, Height: > 0 };
+
+    private Rect AreaOf(SceneObject part) => part.Box!.AreaIn(_player.Find("UiGuideMask")!);
 }

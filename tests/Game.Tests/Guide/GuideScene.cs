@@ -16,7 +16,7 @@ internal sealed class GuideScene
 
     private const string Mask = """
         <Object>
-          <UiGuideMask maskRoot="#mask" maskGraphic="#mask/veil" focusFrame="#focus" fingerRoot="#finger" tipText="#tip/text"/>
+          <UiGuideMask maskRoot="#mask" maskGraphic="#mask/veil" focusFrame="#focus" fingerRoot="#finger" fingerRoom="#finger" tipText="#tip/text"/>
           <Object name="mask"><Object name="veil"><GuideMaskGraphic/></Object></Object>
           <Object name="focus" size="1"/><Object name="finger" size="1"/>
           <Object name="tip" size="100"><Object name="text"><Label/></Object></Object>

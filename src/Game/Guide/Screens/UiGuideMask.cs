@@ -14,6 +14,10 @@ public sealed partial class UiGuideMask : UiBase
     [Authored] private Box m_focusFrame;
     [Authored] private Box m_fingerRoot;
 
+    /// <summary>All that the hand covers while it taps.</summary>
+    [Authored] private Box m_fingerRoom;
+
+
     /// <summary>Its parent is the bubble.</summary>
     [Authored] private Label m_tipText;
 
@@ -85,6 +89,17 @@ public sealed partial class UiGuideMask : UiBase
         m_focusFrame.Offset = hole.Centre;
         m_focusFrame.Size = data.MaskType == GuideMaskType.Circle ? new Vector2(Math.Max(size.X, size.Y)) : size;
         m_fingerRoot.Offset = hole.Centre + data.FingerPos * Side;
+        TurnFinger();
+    }
+
+    /// <summary>The hand comes from below and from the end of the line. Where it would leave the screen it comes from the other side.</summary>
+    private void TurnFinger()
+    {
+        m_fingerRoot.Object.Scale = Vector2.One;
+        var (hand, screen) = (m_fingerRoom.AreaIn(m_maskRoot.Object), m_maskRoot.Rect);
+        m_fingerRoot.Object.Scale = new Vector2(
+            hand.X < screen.X || hand.Max.X > screen.Max.X ? -1 : 1,
+            hand.Y < screen.Y || hand.Max.Y > screen.Max.Y ? -1 : 1);
     }
 
     private void ShowTip(GuideStepVisualData data)
