@@ -38,7 +38,7 @@ public sealed class UiReward : UiBase
             cell.Object.Scale = Vector2.Zero;
             cell.SetVisible(false);
             cell.Init(rewards[i].tid);
-            cell.SetRarityType(rewards[i].rarity, colorText: false);
+            cell.ShowAsPieces(rewards[i].rarity, colorText: false);
             cell.SetText(rewards[i].num.ToString());
             m_itemList.Add(cell);
         }
