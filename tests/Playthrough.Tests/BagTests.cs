@@ -174,7 +174,7 @@ public sealed class BagTests : IDisposable
         _player.Tap("UiInventory/root/tabs/towers");
         var cell = _player.WaitForItem("UiInventory/root/pages/towers", Inventory.GetUseTowers()[0].ItemID);
         _player.Pass(0.5);
-        Assert.Equal(-SideOf("redpoint"), SideOf("tower/mark/use"));
+        Assert.Equal(-SideOf("redpoint"), SideOf("tower/marks/use"));
 
         int SideOf(string part) => MathF.Sign(TestPlayer.PixelOf(cell.Find(part)!).X - TestPlayer.PixelOf(cell).X);
     }
