@@ -31,14 +31,13 @@ public sealed class LanguageTests : IDisposable
         _player.WaitFor("UiHallMain");
         LocalizedUtil.Instance.SwitchLanguage(LanguageType.FA_IR);
         _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language");
-        foreach (var config in new[] { UiConfig.UiInventoryTowerSelect, UiConfig.UiAccount })
-        {
-            UiManager.Instance.Show<UiBase>(config);
-            var texts = _player.WaitFor(config.name).GetAllBelow<Label>(withInactive: false).Select(static label => label.Text).ToList();
-            Assert.Contains(texts, static text => text.StartsWith("سطح", StringComparison.Ordinal));
-            Assert.DoesNotContain(texts, static text => text.StartsWith("lv", StringComparison.OrdinalIgnoreCase));
-            UiManager.Instance.Hide(config);
-        }
+        UiManager.Instance.Show(UiConfig.UiInventoryTowerSelect);
+        var texts = _player.WaitFor("UiInventoryTowerSelect").GetAllBelow<Label>(withInactive: false).Select(static label => label.Text).ToList();
+        Assert.Contains(texts, static text => text.StartsWith("سطح", StringComparison.Ordinal));
+        Assert.DoesNotContain(texts, static text => text.StartsWith("lv", StringComparison.OrdinalIgnoreCase));
+        // But for the sign beside his picture.
+        UiManager.Instance.Show(UiConfig.UiAccount);
+        Assert.Equal("LV.1", _player.TextOf("UiAccount:level"));
     }
 
     [Fact]

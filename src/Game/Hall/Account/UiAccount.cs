@@ -74,7 +74,7 @@ public sealed class UiAccount : UiBase
         var level = user.GetLevel();
         m_userNickText.Text = user.Name ?? "";
         m_userIdText.Text = user.UserId.ToString();
-        m_level.Text = ComItem.GetLevelText(level);
+        m_level.Text = $"LV.{level}";
         m_levelText.Text = LocalizedUtil.Instance.StringHelper(LevelKey, level.ToString());
         m_levelUpgradeText.Text = LocalizedUtil.Instance.StringHelper(BonusKey, $"{(level * 0.01f) + 1:G7}");
     }
