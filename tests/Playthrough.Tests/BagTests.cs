@@ -320,17 +320,16 @@ public sealed class BagTests : IDisposable
     }
 
     [Fact]
-    public void A_statue_tells_its_level_in_the_same_way_in_the_bag_and_on_the_hero()
+    public void A_new_statue_tells_its_level_on_the_hero_but_not_in_the_bag()
     {
         const string Label = "item/numbers/text";
         _player.Tap("UiInventory/root/tabs/statues");
-        foreach (var level in (ReadOnlySpan<int>)[2, 0])
+        foreach (var (level, inBag, onHero) in new[] { (2, "Lv. 2", "Lv. 2"), (0, "", "Lv. 0") })
         {
             var statue = Inventory.GetEquipmentStatue() with { level = level };
             UserManager.Current!.SetStatueList([statue], sendEvent: true);
-            var inBag = _player.WaitForItem("UiInventory/root/pages/statues", statue.id).Find(Label)!.Get<Label>()!.Text;
-            Assert.Equal(level == 0 ? "" : "Lv. 2", inBag);
-            Assert.Equal(inBag, _player.TextOf($"UiInventory/root/equipment/statue/cell/{Label}"));
+            Assert.Equal(inBag, _player.WaitForItem("UiInventory/root/pages/statues", statue.id).Find(Label)!.Get<Label>()!.Text);
+            Assert.Equal(onHero, _player.TextOf($"UiInventory/root/equipment/statue/cell/{Label}"));
         }
     }
 

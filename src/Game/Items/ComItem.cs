@@ -61,9 +61,6 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
 
     public static string GetLevelText(int level) => LocalizedUtil.Instance.StringHelper(CommonTextKeys.ItemLevel, level.ToString());
 
-    /// <summary>Nothing for a statue that was never improved.</summary>
-    public static string GetStatueLevelText(int level) => level > 0 ? GetLevelText(level) : "";
-
     /// <summary>How much of something is given. There is one piece of equipment and one statue, and their number is the level.</summary>
     public static string GetGiftText(int itemId, long count) =>
         count > 0 && (ItemKind.EquipmentSlot(itemId) >= 0 || ItemKind.Of(itemId) == ItemType.Statue) ? GetLevelText((int)count) : count.ToString();
@@ -145,7 +142,8 @@ public sealed partial class ComItem : Component, IScrollViewItem<Item>, IScrollV
     {
         var item = statue.item;
         InitPiece(item.tid, item.id, item.rarity, statue.callback);
-        SetText(GetStatueLevelText(item.level));
+        // Among many, only those that were improved.
+        SetText(item.level > 0 ? GetLevelText(item.level) : "");
         SetUseFlag(statue.craftMode ? statue.craftSelected : item.pos == 1);
         SetUseWord(statue.craftMode ? PickedKey : "");
         SetLocked(statue.craftLocked);

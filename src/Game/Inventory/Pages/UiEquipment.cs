@@ -46,7 +46,7 @@ public sealed class UiEquipment : Component
         for (var i = 0; i < m_equipmentPlaces.Length; i++)
         {
             var item = items.ElementAtOrDefault(i);
-            m_equipmentPlaces[i].Cell.ShowPiece(item.ItemID, Math.Max(1, item.rarity), LevelText(item));
+            m_equipmentPlaces[i].Cell.ShowPiece(item.ItemID, Math.Max(1, item.rarity), LevelText(item.ItemID, item.level));
             m_equipmentPlaces[i].Note(item.msgItemID, playChangeAnimation);
         }
     }
@@ -60,7 +60,7 @@ public sealed class UiEquipment : Component
             cell.Init(item.ItemID);
             if (!item.Empty)
             {
-                cell.SetText(LevelText(item));
+                cell.SetText(ComItem.GetLevelText(item.level));
                 cell.SetRarityType(AssetBundleManager.Instance.GetItemTowerRaritySprite(item.rarity));
             }
             m_towerPlaces[i].Note(item.ItemID, playChangeAnimation);
@@ -69,7 +69,7 @@ public sealed class UiEquipment : Component
 
     public void SetStatue(Statue statue, bool playChangeAnimation)
     {
-        m_statue.ShowPiece(statue.tid, Math.Max(1, statue.rarity), ComItem.GetStatueLevelText(statue.level));
+        m_statue.ShowPiece(statue.tid, Math.Max(1, statue.rarity), LevelText(statue.tid, statue.level));
         if (statue.tid == 0)
         {
             m_statue.ClearRedPoint();
@@ -108,7 +108,7 @@ public sealed class UiEquipment : Component
         }
     }
 
-    private static string LevelText(InventoryItem item) => item.Empty ? "" : ComItem.GetLevelText(item.level);
+    private static string LevelText(int itemId, int level) => itemId == 0 ? "" : ComItem.GetLevelText(level);
 
     /// <summary>What the places hold then comes with the events of the inventory.</summary>
     private void OnClickEquipmentLoadout(int index) => LoadoutManager.Instance.SwitchLoadout(index + 1, reply =>
