@@ -348,10 +348,13 @@ public sealed class BagTests : IDisposable
     [Fact]
     public void Who_cannot_pay_for_a_statue_is_told_so_and_finds_the_shop_in_front()
     {
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId,
+            static visit => visit.Player.Purse.Pay(ItemIds.Diamond, visit.Player.Purse.Count(ItemIds.Diamond)));
+        var level = Inventory.GetEquipmentStatue().level;
         _player.Tap("UiInventory/root/equipment/statue/cell");
-        UserManager.Current!.SetBlueDiamond(UserManager.Current.Diamond, 0);
         _player.Tap("UiInventoryStatueTips:btnUpgrade1");
-        _player.Tap("UiShopTips:btnClose");
+        _player.WaitForText("Upgrade failed");
+        Assert.Equal(level, Inventory.GetEquipmentStatue().level);
         _player.Tap("UiInventoryStatueTips/top/currencies/blue/add");
         _player.WaitFor("UiShops/root/pages/vault/gems");
         Assert.Null(_player.Find("UiInventoryStatueTips"));

@@ -17,9 +17,6 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     /// <summary>Its id is 0 until one was shown.</summary>
     private Statue m_statue;
 
-    /// <summary>What its first level costs.</summary>
-    private int UpgradeBase => CsvConfigManager.GetConfig<CsvStatue>(m_statue.tid)?.UpgradeCoins.OfRarity(m_statue.rarity) ?? 0;
-
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);
@@ -63,15 +60,7 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     /// <param name="count">Levels: one or three.</param>
     public void OnClickUpgrade(int count)
     {
-        if (m_statue.id == 0)
-        {
-            return;
-        }
-        if (UserManager.Current?.Diamond < -GetUpgradeCost(UpgradeBase, m_statue.level, count))
-        {
-            UiShopTips.OpenNotEnough();
-        }
-        else
+        if (m_statue.id != 0)
         {
             Ask(count < 3 ? StatueChange.StatueUpgrade : StatueChange.StatueUpgradeThree, false, reply =>
             {
@@ -161,7 +150,7 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
     private void SetStatueButtons(Statue statue)
     {
         var row = CsvConfigManager.GetConfig<CsvStatue>(statue.tid);
-        var upgradeBase = UpgradeBase;
+        var upgradeBase = row?.UpgradeCoins.OfRarity(statue.rarity) ?? 0;
         var sellPrice = GetSellPrice(statue);
         var levelsLeft = upgradeBase > 0 ? row!.Level.OfRarity(statue.rarity) - statue.level : 0;
         SetConfirmText(LocalizedUtil.Instance.StringHelper(statue.pos == 1 ? TakeOffKey : CommonTextKeys.Equip));
