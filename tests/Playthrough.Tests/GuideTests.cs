@@ -204,8 +204,7 @@ public sealed class GuideTests : IDisposable
         var step = StepsOf(group).ElementAt(Guide.GetCurrentStepIndex());
         SceneObject? target = null;
         _player.WaitUntil(
-            () => Guide.GetCurrentGuideKey() != group.Key
-                || (target = FindTarget(step)) is { IsActive: true },
+            () => Guide.GetCurrentGuideKey() != group.Key || (target = FindTarget(step)) is { IsActive: true },
             $"what step {step.ID} points at");
         if (Guide.GetCurrentGuideKey() != group.Key)
         {

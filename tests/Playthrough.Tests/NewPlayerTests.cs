@@ -146,10 +146,10 @@ public sealed class NewPlayerTests : IDisposable
         _player.Pass(1);
         Assert.Null(_player.Find("UiTowerExplain2"));
         // With the finger on the bright cells the card is held far above them.
-        _player.Drag(Card, new Vector2(250, 600));
+        _player.DragInwards(Card, new Vector2(250, 600));
         Assert.Empty(TowerManager.Instance.GetAllTower());
         _player.WaitFor("UiFingerHelper/finger");
-        _player.Drag(Card, new Vector2(250, 380));
+        _player.DragInwards(Card, new Vector2(250, 380));
         _player.WaitUntil(() => _player.Find("UiFingerHelper") == null, "the end of the second lesson");
         Assert.Single(TowerManager.Instance.GetAllTower());
     }

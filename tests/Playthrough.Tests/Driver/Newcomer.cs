@@ -72,9 +72,7 @@ public sealed class Newcomer : IDisposable
                 Player.LetGo();
                 break;
             case "build":
-                // Inwards, from whichever side the hand begins on.
-                var isLeft = TestPlayer.PixelOf(Player.WaitFor(Card)).X < Player.World.Screen.Width / 2;
-                Player.Drag(Card, new Vector2(isLeft ? 250 : -250, 380));
+                Player.DragInwards(Card, new Vector2(250, 380));
                 break;
             case "battle":
                 WinBattle();

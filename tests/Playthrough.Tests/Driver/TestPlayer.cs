@@ -223,7 +223,11 @@ public sealed class TestPlayer : IDisposable
         LetGo();
     }
 
-    /// <summary>The same without lifting the finger.</summary>
+    /// <summary>The same towards the middle, from whichever side of the screen it begins on.</summary>
+    public void DragInwards(string from, Vector2 way) =>
+        Drag(from, PixelOf(WaitFor(from)).X < World.Screen.Width / 2 ? way : way with { X = -way.X });
+
+    /// <summary>A drag without lifting the finger.</summary>
     public void Hold(string from, Vector2 way)
     {
         _finger = PixelOf(WaitFor(from));

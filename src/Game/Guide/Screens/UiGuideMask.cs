@@ -17,7 +17,6 @@ public sealed partial class UiGuideMask : UiBase
     /// <summary>All that the hand covers while it taps.</summary>
     [Authored] private Box m_fingerRoom;
 
-
     /// <summary>Its parent is the bubble.</summary>
     [Authored] private Label m_tipText;
 
