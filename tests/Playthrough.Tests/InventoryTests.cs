@@ -49,6 +49,7 @@ public sealed class InventoryTests : IDisposable
         CraftStatues,
         Look,
         Switch,
+        ReadSets,
         RaiseHero,
         UseHero,
         LookAtHero,
@@ -129,15 +130,28 @@ public sealed class InventoryTests : IDisposable
         _inventory.SetTowerInUse(1, 6030);
         _inventory.SetTowerInUse(2, 6010);
         _inventory.SetInventoryInUse(4101);
-        var isSaved = false;
-        SocketManager.Instance.SendMsg(() => new C_To_S_1002(), _ => isSaved = true);
         _game.RunUntil(() =>
         {
             Assert.Equal([2101, 0, 4101, 0, 0], _inventory.GetEquipent().Select(piece => piece.ItemID));
             Assert.Equal([6030, 6010, 0, 0, 0], _inventory.GetUseTowers().Select(tower => tower.ItemID));
-            return isSaved;
+            return !SocketManager.Instance.IsWaiting;
         });
         Assert.Equal([6030, 6010, 0, 0, 0], _game.Profile().loadout_slots!.Find(slot => slot.is_active).tower_tids);
+    }
+
+    [Fact]
+    public void Changes_go_into_the_line_up_for_which_they_were_made()
+    {
+        _game.LogIn();
+        _inventory.SetTowerInUse(1, 6030);
+        _inventory.SetTowerInUse(2, 6010);
+        LoadoutManager.Instance.SwitchLoadout(2, null);
+        _inventory.SetInventoryInUse(2101);
+        var sets = CompareWithServer().loadout_slots!;
+        Assert.Equal([6030, 6010, 0, 0, 0], sets[0].tower_tids);
+        Assert.Equal([false, true, false], sets.Select(static set => set.is_active));
+        Assert.Equal(2101, _inventory.GetEquipent()[0].ItemID);
+        Assert.NotEqual(sets[0].equip_ids![0], sets[1].equip_ids![0]);
     }
 
     /// <summary>In diamonds: what the player has and what his statues would bring.</summary>
@@ -193,8 +207,6 @@ public sealed class InventoryTests : IDisposable
 
     private CustomUser CompareWithServer()
     {
-        // The first answer ends all that was asked before it, the second what was saved because of it.
-        _game.Profile();
         var server = _game.Profile();
         var game = UserManager.Current!;
         Assert.Equal(
@@ -260,6 +272,9 @@ public sealed class InventoryTests : IDisposable
                 break;
             case Act.Switch:
                 LoadoutManager.Instance.SwitchLoadout(place, null);
+                break;
+            case Act.ReadSets:
+                LoadoutManager.Instance.RequestAllLoadouts(null);
                 break;
             case Act.RaiseHero:
                 HeroManager.Instance.LevelUpHero(hero);

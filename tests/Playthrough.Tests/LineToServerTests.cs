@@ -26,4 +26,25 @@ public sealed class LineToServerTests : IDisposable
         _game.RestartServer();
         Assert.Equal(user, _game.Profile().user_id);
     }
+
+    [Fact]
+    public void Questions_asked_at_once_are_answered_in_their_order()
+    {
+        _game.LogIn();
+        List<int> answered = [];
+        for (var round = 0; round < 10; round++)
+        {
+            // The profile takes the server longest.
+            Ask(new C_To_S_1002());
+            Ask(new C_To_S_1009());
+            Ask(new C_To_S_1040());
+            Ask(new C_To_S_1027());
+            _game.RunUntil(static () => !SocketManager.Instance.IsWaiting);
+            Assert.Equal([1002, 1009, 1040, 1027], answered);
+            answered.Clear();
+        }
+
+        void Ask<T>(IRequest<T> request)
+            where T : struct => SocketManager.Instance.SendMsg(() => request, _ => answered.Add(MessageCatalogue.IdOf<T>()));
+    }
 }

@@ -69,7 +69,7 @@ public sealed partial class SocketManager : Component
         StopTimers();
         FailReason = TerminalFailReason.None;
         currentRetry = 0;
-        TakeQuestions();
+        TakePending();
         TakeSocket()?.Close(CloseCode.Normal);
         State = NetState.Idle;
     }
@@ -125,11 +125,11 @@ public sealed partial class SocketManager : Component
         State = NetState.Reconnecting;
         Warn($"GoReconnect: schedule reconnect {currentRetry}/{maxRetry}, reason={reason}");
         StopTimers();
-        var lost = TakeQuestions();
+        var lost = TakePending();
         TakeSocket()?.Cancel();
         m_reconnectDelay = StartRoutine(DelayReconnect());
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
-        TellLost(lost);
+        lost.ForEach(TellLost);
     }
 
     /// <summary>For a game that starts anew in the same process.</summary>
@@ -184,10 +184,10 @@ public sealed partial class SocketManager : Component
         State = NetState.Failed;
         FailReason = reason;
         StopTimers();
-        var lost = TakeQuestions();
+        var lost = TakePending();
         TakeSocket()?.Cancel();
         OnDisconnected?.Invoke(State, FailReason, currentRetry, maxRetry);
-        TellLost(lost);
+        lost.ForEach(TellLost);
     }
 
     private void StopTimers()
@@ -216,7 +216,7 @@ public sealed partial class SocketManager : Component
         while (IsOpen)
         {
             yield return Wait.RealSeconds(1);
-            if (IsOpen && m_question == null && m_unansweredPing == null && Now - lastTrafficTime >= pingInterval)
+            if (IsOpen && pendingMessages.Count == 0 && Now - lastTrafficTime >= pingInterval)
             {
                 SendPing();
             }

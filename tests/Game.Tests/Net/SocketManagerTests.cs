@@ -136,24 +136,68 @@ public sealed class SocketManagerTests
     public void A_request_is_reported_late_at_3_s_and_given_up_at_15_s_of_silence()
     {
         Connect();
-        _manager.SetProtocolWaitForType(1052, UiWaitFor.WaitForType.PayRespone);
         _manager.OnBusinessMessageSoftTimeout += (id, type) => Note($"late {id} {type}");
         _manager.OnBusinessMessageTimeout += id => Note($"given up {id}");
-        _manager.SendMsg(static () => new C_To_S_1052(), static _ => { }, lost: () => Note("lost"));
-        Assert.True(Ask());
-        Assert.Equal(UiWaitFor.WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
+        _manager.SendMsg(static () => new C_To_S_1006(), static _ => { }, lost: () => Note("lost"), waitForType: UiWaitFor.WaitForType.PayRespone);
         Run(14);
 
         // Pieces of a large reply keep it alive.
         Socket.Trickle(100);
         Run(3);
-        Assert.Equal(["3.25 late 1052 PayRespone", "16.75 given up 1052", "16.75 lost"], _lines);
-        Assert.Equal(UiWaitFor.WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
-
-        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
-        Run(Step);
-        Assert.Equal("17.5 reply 1", _lines[^1]);
+        Assert.Equal(["3.25 late 1006 PayRespone", "16.75 given up 1006", "16.75 lost"], _lines);
         Assert.Equal(NetState.Connected, _manager.State);
+    }
+
+    [Fact]
+    public void A_slow_answer_holds_up_no_other_message()
+    {
+        List<(int, float)> pending = [];
+        Connect();
+        _manager.OnBusinessPendingChanged += (count, oldest) => pending.Add((count, oldest));
+        _manager.SendMsg(static () => new C_To_S_1006(), _ => Note("bought"));
+        Run(1);
+        Ask("a");
+        Ask("b");
+        Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
+        Run(1);
+        Socket.Answer(1002, new S_To_C_1002 { ret = 2 });
+        Socket.Answer(1006, new S_To_C_1006 { ret = 1 });
+        Run(Step);
+        Assert.Equal(["1.5 a 1", "2.5 b 2", "2.5 bought"], _lines);
+        // The second of one message counts before it is sent.
+        Assert.Equal([(1, 0.25f), (2, 0.25f), (2, 0.25f), (2, 0.25f), (1, 0.25f), (0, 0)], pending);
+    }
+
+    [Fact]
+    public void An_answer_ends_its_question_before_those_who_wait_hear_it_and_all_others_after_them()
+    {
+        _manager.OnBusinessPendingChanged += (count, _) => Note($"open {count}");
+        EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (id, _) => Note($"received {id}"));
+        EventManager.addEvent<S_To_C_1034>(EventName.Msg_PurchaseRefresh, _ => Note("bus"));
+        Connect();
+        _manager.SendMsg(static () => new C_To_S_1052(), _ => Note("paid"));
+        _manager.SendMsg(static () => new C_To_S_1034(), answered: null);
+        _lines.Clear();
+        Socket.Answer(1052, new S_To_C_1052 { ret = 1 });
+        Socket.Answer(1034, new S_To_C_1034 { ret = 1 });
+        Run(Step);
+        Assert.Equal(
+            ["open 1", "paid", "received 1052", "open 0", "bus", "received 1034"], _lines.Select(line => line.Split(' ', 2)[1]));
+    }
+
+    [Fact]
+    public void The_waiting_screen_tells_of_late_answers_first_and_then_of_payments()
+    {
+        Connect();
+        Assert.Equal(UiWaitFor.WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
+        Ask();
+        Run(2);
+        _manager.SendMsg(new MessageHead(1052), new C_To_S_1052(), UiWaitFor.WaitForType.PayRespone, null);
+        Assert.Equal(UiWaitFor.WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
+        Run(1.5);
+        Assert.Equal(UiWaitFor.WaitForType.Loading, _manager.GetCurrentBusinessWaitForType());
+        Run(2);
+        Assert.Equal(UiWaitFor.WaitForType.PayRespone, _manager.GetCurrentBusinessWaitForType());
     }
 
     [Fact]
@@ -223,7 +267,7 @@ public sealed class SocketManagerTests
     }
 
     [Fact]
-    public void Questions_wait_for_each_other_and_each_gets_one_answer()
+    public void Questions_of_one_message_wait_for_each_other_and_each_gets_one_answer()
     {
         Assert.False(Ask("too early"));
         Run(3.25);
@@ -245,6 +289,18 @@ public sealed class SocketManagerTests
         Assert.Equal(
             ["a 1", "b 2", "Reconnecting None 1/3", "after b 0", "waits 0", "attempt", "connected", "again 3"],
             _lines.Select(line => line.Split(' ', 2)[1]));
+    }
+
+    [Fact]
+    public void What_is_asked_during_a_login_is_asked_by_whom_it_lets_in()
+    {
+        Connect();
+        _manager.SendMsg(static () => new C_To_S_1001(), static reply => GlobalData.Instance.token = reply.token);
+        Ask();
+        Assert.Single(Socket.Sent);
+        Socket.Answer(1001, new S_To_C_1001 { token = 9 });
+        Run(Step);
+        Assert.Equal((1002, 9), (Socket.Sent[^1].Head.func_id, Socket.Sent[^1].Head.token));
     }
 
     [Fact]

@@ -64,7 +64,11 @@ public sealed class ConnectedGame : IDisposable
     }
 
     /// <summary>The profile as the server has it, once it has answered everything before.</summary>
-    public CustomUser Profile() => Ask(new C_To_S_1002()).user!.Value;
+    public CustomUser Profile()
+    {
+        RunUntil(static () => !SocketManager.Instance.IsWaiting);
+        return Ask(new C_To_S_1002()).user!.Value;
+    }
 
     public void RunUntil(Func<bool> done)
     {
