@@ -33,7 +33,7 @@ public sealed class UiCDK : UiBase
         {
             m_inputCDK.SetSilently("");
             // Other answers have no words for the player.
-            var words = reply.ret is >= 1 and <= 6 ? reply.info ?? "" : LocalizedUtil.Instance.StringHelper(RefusedKey);
+            var words = reply.ret is (>= 1 and <= 6) or Ret.ServerTrouble ? reply.info ?? "" : LocalizedUtil.Instance.StringHelper(RefusedKey);
             UiToast.ShowContent(words, type: reply.ret == 1 ? UiToast.ToastType.SUCCESS : UiToast.ToastType.FAILED);
         });
         return true;

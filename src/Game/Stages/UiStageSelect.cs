@@ -182,7 +182,7 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
                 // The player has seen that the line is lost.
                 if (refusal.info != null)
                 {
-                    UiToast.ShowText(GetEnterGameFailToastContent(config, enterState));
+                    UiToast.ShowRefusal(refusal.ret, refusal.info, GetEnterGameFailToastContent(config, enterState));
                 }
             },
             isAd: enterState == StageEnterState.WatchedAd);
@@ -195,7 +195,7 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
         {
             if (reply.ret != 1)
             {
-                UiToast.ShowText(SweepRefusedKey);
+                UiToast.ShowRefusal(reply.ret, reply.info, SweepRefusedKey);
             }
         });
 

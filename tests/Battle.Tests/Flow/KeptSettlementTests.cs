@@ -23,7 +23,7 @@ public sealed class KeptSettlementTests
     [Theory]
     [InlineData("""{"ret":1}""", "settled, none")]
     [InlineData("""{"ret":0,"info":"No such battle"}""", "none, none")]
-    [InlineData("""{"ret":-1,"info":"The disk is full"}""", "The disk is full, none")]
+    [InlineData("""{"ret":-100,"info":"The disk is full"}""", "The disk is full, none")]
     [InlineData(null, "no answer, no answer")]
     public void Is_sent_until_the_server_has_said_what_it_makes_of_it(string? answer, string outcomes)
     {

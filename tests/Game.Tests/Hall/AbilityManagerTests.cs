@@ -58,7 +58,7 @@ public sealed class AbilityManagerTests
         _talents.UpgradeAbility(3);
         _talents.ForgetAllAbility();
         Assert.Empty(_socket.Sent);
-        Learn(2, new S_To_C_1022 { ret = -1 });
+        Learn(2, new S_To_C_1022 { ret = -1, info = "words" });
         Assert.Equal("0122122", States);
         Learn(2, new S_To_C_1022 { ret = 1, node_list = [1, 2] });
         Assert.Equal(("0012122", "30001:2"), (States, Buffs));

@@ -105,7 +105,7 @@ public sealed class LoginManagerTests
     }
 
     [Theory]
-    [InlineData(-1, "device 3/30", "ret -1")]
+    [InlineData(Ret.ServerTrouble, "device 3/30", "ret -100")]
     [InlineData(0, "device 0/", "ret 0")]
     [InlineData(2, "anna 7/70", "ret 2")]
     [InlineData(3, "anna 7/70", "ret 3")]

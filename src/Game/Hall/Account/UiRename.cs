@@ -56,9 +56,12 @@ public sealed class UiRename : UiBase
             {
                 UserManager.Current?.SetUsername(name);
                 Hide();
+                UiToast.ShowText(DoneKey, type: UiToast.ToastType.SUCCESS);
             }
-            UiToast.ShowText(
-                reply.ret == 1 ? DoneKey : RefusedKey, type: reply.ret == 1 ? UiToast.ToastType.SUCCESS : UiToast.ToastType.FAILED);
+            else
+            {
+                UiToast.ShowRefusal(reply.ret, reply.info, RefusedKey, type: UiToast.ToastType.FAILED);
+            }
         });
         return true;
     }

@@ -169,6 +169,10 @@ public sealed class AbilityManager : IRedPointChecker
             {
                 UiToast.ShowText(text);
             }
+            else if (reply.ret == Ret.ServerTrouble)
+            {
+                UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError);
+            }
         });
 
     /// <summary>The learned talents and all between them and the root, which is not among them.</summary>

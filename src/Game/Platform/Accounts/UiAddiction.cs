@@ -62,7 +62,17 @@ public sealed partial class UiAddiction : UiBase
         };
         SocketManager.Instance.SendMsg(
             () => request,
-            static reply => UiManager.Instance.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips.ShowContent(reply.ret > 0)),
+            static reply =>
+            {
+                if (reply.ret == Ret.ServerTrouble)
+                {
+                    UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError);
+                }
+                else
+                {
+                    UiManager.Instance.Show<UiAddictionTips>(UiConfig.UiAddictionTips, tips => tips.ShowContent(reply.ret > 0));
+                }
+            },
             lost: static () => UiToast.ShowText(CommonTextKeys.GeneralError));
     }
 

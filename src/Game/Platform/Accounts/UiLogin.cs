@@ -120,8 +120,17 @@ public sealed class UiLogin : UiLoginBase
         }
         else
         {
-            LoginManager.Instance.RegisterWithAcc(
-                account, password, static reply => UiToast.ShowText(reply.ret <= 0 ? RegisterFailedKey : RegisteredKey));
+            LoginManager.Instance.RegisterWithAcc(account, password, static reply =>
+            {
+                if (reply.ret > 0)
+                {
+                    UiToast.ShowText(RegisteredKey);
+                }
+                else
+                {
+                    UiToast.ShowRefusal(reply.ret, reply.info, RegisterFailedKey);
+                }
+            });
         }
     }
 

@@ -100,7 +100,7 @@ public sealed class UiAttendance : UiBase, ILocalizedScript
             if (reply is not { ret: 1, attendance_list: { } days })
             {
                 ZyLog.Log(LogModule.Sys, $"{reply.info}今日已签！{reply.ret}");
-                UiToast.ShowText(reply.info == null ? CommonTextKeys.GeneralError : AlreadyKey);
+                UiToast.ShowRefusal(reply.ret, reply.info, reply.info == null ? CommonTextKeys.GeneralError : AlreadyKey);
             }
             else if (page == 0)
             {

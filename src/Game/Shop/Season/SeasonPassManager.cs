@@ -103,7 +103,7 @@ public sealed class SeasonPassManager : IRedPointChecker
         {
             if (reply.ret != 1)
             {
-                UiToast.ShowText(failedKey);
+                UiToast.ShowRefusal(reply.ret, reply.info, failedKey);
                 return;
             }
             UserManager.Current?.SetSeasonPassItemList(reply.pass_item_list);

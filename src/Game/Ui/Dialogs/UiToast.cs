@@ -1,4 +1,5 @@
 using System.Numerics;
+using MessageStruct;
 
 namespace Game;
 
@@ -28,6 +29,10 @@ public sealed class UiToast : UiBase
     /// <param name="textKey">What the player reads otherwise.</param>
     public static void ShowReason(string? reason, string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         ShowContent(string.IsNullOrEmpty(reason) ? LocalizedUtil.Instance.StringHelper(textKey) : reason, delay, type);
+
+    /// <summary>What a refusal of this message means. A trouble of the server's own means something else, and it says what.</summary>
+    public static void ShowRefusal(int ret, string? info, string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
+        ShowReason(ret == Ret.ServerTrouble ? info : null, textKey, delay, type);
 
     /// <summary>Opens the screen where it is needed. Nothing happens where there are no screens.</summary>
     public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>

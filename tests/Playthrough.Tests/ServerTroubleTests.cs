@@ -1,0 +1,61 @@
+using Game;
+using MessageStruct;
+using Tables;
+
+namespace Playthrough.Tests;
+
+/// <summary>While the server has a trouble of its own, the player reads what it is, and nothing that is not true.</summary>
+public sealed class ServerTroubleTests : IDisposable
+{
+    private const string Words = "The disk is full.";
+
+    private readonly TestPlayer _player = new();
+    private bool _isInTrouble;
+
+    public ServerTroubleTests() => SocketManager.CreateSocket = address =>
+        new DeafLine(address, _player.World.MainLoop, _ => _isInTrouble) { Answer = $$"""{"ret":{{Ret.ServerTrouble}},"info":"{{Words}}"}""" };
+
+    public void Dispose() => _player.Dispose();
+
+    [Fact]
+    public void Whatever_the_player_asks_he_reads_the_servers_own_words()
+    {
+        _player.WaitFor("UiHallMain");
+        _player.Game.GiveEverything();
+        Learn();
+        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _isInTrouble = true;
+        Ask(Learn);
+        Ask(AbilityManager.Instance.ForgetAllAbility);
+        Ask(SeasonPassManager.Instance.UnlockToNextLevel);
+        Ask(UiConfig.UiAttendance, "btnRevice");
+        Ask(UiConfig.UiCDK, "btnConfirm", "inputCDK");
+        Ask(UiConfig.UiRename, "btnConfirm", "userNameInput");
+        Ask(() =>
+        {
+            UiManager.Instance.Show(UiConfig.UiStageSelect);
+            _player.Tap("UiStageSelect/root/page@/main/buttons/battle/start");
+        });
+    }
+
+    private static void Learn() => AbilityManager.Instance.UpgradeAbility(
+        CsvConfigManager.GetConfig<CsvAbilityTree>().First(static row => AbilityManager.Instance.GetAbilityNodeState(row.ID) == AbilityState.LOCK).ID);
+
+    private void Ask(UiConfigStruct screen, string button, string? field = null) => Ask(() =>
+    {
+        UiManager.Instance.Show(screen);
+        if (field != null)
+        {
+            _player.Type($"{screen.name}:{field}", "Robin");
+        }
+        _player.Tap($"{screen.name}:{button}");
+    });
+
+    private void Ask(Action ask)
+    {
+        ask();
+        _player.WaitForText(Words);
+        _player.WaitUntil(() => !_player.Texts.Contains(Words), "the message to go");
+        UiManager.Instance.HideAllExcept(UiConfig.UiHallMain, UiConfig.UiWindowBottomBar);
+    }
+}
