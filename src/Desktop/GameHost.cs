@@ -22,6 +22,7 @@ public sealed class GameHost : IDisposable
     private static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
 
     private readonly string _dataFolder;
+    private readonly string? _rules;
     private readonly TimeProvider _time;
     private readonly TrialStore _store;
     private readonly TrialAccounts _accounts = new();
@@ -31,11 +32,13 @@ public sealed class GameHost : IDisposable
     private Task<GameServer>? _server;
     private int _port;
 
+    /// <param name="rules">The folder with the server's rules, if it is not the one beside the program.</param>
     /// <exception cref="DiskException">The player's files cannot be read.</exception>
     /// <exception cref="IOException">The content is missing.</exception>
-    public GameHost(string dataFolder, TimeProvider? time = null)
+    public GameHost(string dataFolder, TimeProvider? time = null, string? rules = null)
     {
         _dataFolder = dataFolder;
+        _rules = rules;
         _time = time ?? new SteadyClock();
         FreshStart.Prepare();
         Places.OpenContent();
@@ -83,6 +86,7 @@ public sealed class GameHost : IDisposable
     public void StartServer() => _server = Task.Run(() => GameServer.Start(new GameServerOptions
     {
         DataFolder = _dataFolder,
+        ContentFolder = _rules ?? GameServerOptions.DefaultContent,
         Port = _port,
         Clock = _time,
         IsPaid = _store.IsPaid,
@@ -97,7 +101,7 @@ public sealed class GameHost : IDisposable
         _server = null;
     }
 
-    /// <exception cref="DiskException">The server could not start, and there is no game without one.</exception>
+    /// <exception cref="DiskException">The server could not start or has no rules, and there is no game without one.</exception>
     public void Frame(IGraphicsDevice? screen)
     {
         if (_server is { IsFaulted: true } failed)
@@ -105,6 +109,10 @@ public sealed class GameHost : IDisposable
             // Nothing is left to stop.
             _server = null;
             failed.GetAwaiter().GetResult();
+        }
+        if (_server is { IsCompletedSuccessfully: true, Result.Rules: { IsFaulted: true } rules })
+        {
+            rules.GetAwaiter().GetResult();
         }
         World.Frame(screen);
     }

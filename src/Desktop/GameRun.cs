@@ -43,7 +43,7 @@ public sealed class GameRun : IDisposable
         for (var left = (int)Math.Ceiling(seconds / Frame); left > 0; left--)
         {
             _time.Advance(Frame);
-            World.Frame(null);
+            Host.Frame(null);
         }
     }
 
@@ -51,7 +51,7 @@ public sealed class GameRun : IDisposable
     public void Sleep(TimeSpan time)
     {
         _time.Advance(time.TotalSeconds);
-        World.Frame(null);
+        Host.Frame(null);
     }
 
     /// <summary>
@@ -83,7 +83,7 @@ public sealed class GameRun : IDisposable
                 _time.Advance(Frame);
             }
             last = patience.Elapsed;
-            World.Frame(null);
+            Host.Frame(null);
         }
     }
 

@@ -25,17 +25,10 @@ public sealed class GameServer : IDisposable
     private GameServer(GameServerOptions options)
     {
         // Reading the tables takes longer than all the rest, and nobody needs them before the first login.
-        var content = Task.Run(() => new GameContent(options.ContentFolder, options.Log));
+        var content = Task.Run(() => DiskException.Watch(options.ContentFolder, () => new GameContent(options.ContentFolder, options.Log)));
+        Rules = content;
         _log = options.Log;
         _messagesPerSecond = options.MessagesPerSecond;
-        HasRules = content.ContinueWith(reading =>
-        {
-            if (reading.IsFaulted)
-            {
-                _log.Error($"The rules in {options.ContentFolder} cannot be read. {reading.Exception.InnerException!.Message}");
-            }
-            return !reading.IsFaulted;
-        });
 
         var folder = Path.Combine(options.DataFolder, "server");
         (Database, var calendar) = OpenBooks(folder, options);
@@ -89,8 +82,8 @@ public sealed class GameServer : IDisposable
     /// <summary>Where clients post their reports; the path of the report follows.</summary>
     public Uri ReportAddress { get; }
 
-    /// <summary>False when the rules cannot be read, and so nobody can play. The log says why.</summary>
-    internal Task<bool> HasRules { get; }
+    /// <summary>Ends when the rules are read. Nobody can play when it fails, with a <see cref="DiskException"/>.</summary>
+    public Task Rules { get; }
 
     /// <summary>What was done about damaged books at this start; nothing when they were as they should be.</summary>
     public Repair? Repair => Database.Repair;

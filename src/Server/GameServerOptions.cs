@@ -7,12 +7,13 @@ namespace Server;
 /// <summary>How a server is started.</summary>
 public sealed record GameServerOptions
 {
-    internal static readonly string DefaultContent = Path.Combine(AppContext.BaseDirectory, "server");
+    /// <summary>Beside the program.</summary>
+    public static readonly string DefaultContent = Path.Combine(AppContext.BaseDirectory, "server");
 
     /// <summary>The player's data folder. The server keeps its books in the folder "server" there.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>Holds the tables, the new player's start, gift codes and texts. They come with the program.</summary>
+    /// <summary>Holds the tables, the new player's start, gift codes and texts.</summary>
     public string ContentFolder { get; init; } = DefaultContent;
 
     /// <summary>Only this computer can connect unless another address is given; that also needs a certificate.</summary>

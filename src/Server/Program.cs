@@ -57,10 +57,7 @@ try
             ? null
             : X509CertificateLoader.LoadPkcs12(File.ReadAllBytes(certificate), password is null ? null : File.ReadAllText(password).Trim()),
     });
-    if (!server.HasRules.Result)
-    {
-        return 1;
-    }
+    server.Rules.GetAwaiter().GetResult();
     // Where games connect, and where their statistics go.
     Console.WriteLine(server.Address);
     Console.WriteLine(server.ReportAddress);

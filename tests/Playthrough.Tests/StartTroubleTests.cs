@@ -29,7 +29,7 @@ public sealed class StartTroubleTests : IDisposable
             foreach (var cause in Enum.GetValues<DiskTrouble>())
             {
                 ManualTime time = new(DateTimeOffset.UtcNow);
-                StartTrouble trouble = new(new DiskException(cause, _folder), time);
+                StartTrouble trouble = new(new DiskException(cause, _folder, line: 7), time);
                 var patience = Stopwatch.StartNew();
                 SceneObject? panel;
                 while ((panel = trouble.World.Find("Canvas/StartTrouble")) is null)
@@ -42,6 +42,7 @@ public sealed class StartTroubleTests : IDisposable
                 var shown = panel.Find("root/causes")!.GetAllBelow<Label>(withInactive: false);
                 Assert.True(words.Add(Assert.Single(shown).Text));
                 Assert.Equal(_folder, panel.Find("root/place")!.Get<Label>()!.Text);
+                Assert.Contains("7", panel.Find("root/line")!.Get<Label>()!.Text);
                 Assert.Null(trouble.Answer);
                 panel.Find("root/again")!.Get<Button>()!.Click();
                 Assert.True(trouble.Answer);
@@ -50,6 +51,24 @@ public sealed class StartTroubleTests : IDisposable
             }
         }
         Assert.DoesNotContain("", words);
+    }
+
+    [Fact]
+    public void A_game_whose_rules_are_damaged_ends_and_names_the_place()
+    {
+        var file = Path.Combine(_folder, "settings.json");
+        File.WriteAllText(file, "{\n  \"closed\": 7\n}");
+        ManualTime time = new(DateTimeOffset.UtcNow);
+        using GameHost host = new(_folder, time, rules: _folder);
+        var trouble = Assert.Throws<DiskException>(() =>
+        {
+            for (var patience = Stopwatch.StartNew(); patience.Elapsed.TotalSeconds < 30; Thread.Sleep(1))
+            {
+                time.Advance(GameRun.Frame);
+                host.Frame(null);
+            }
+        });
+        Assert.Equal((DiskTrouble.Damaged, file, 2), (trouble.Trouble, trouble.Place, trouble.Line));
     }
 
     [Fact]

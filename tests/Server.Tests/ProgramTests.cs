@@ -10,19 +10,20 @@ public sealed class ProgramTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
-    [InlineData("gift-codes.csv", "Code,ItemList\nSPRING,\"[[1002,5]]\"\nSUMMER,1002\n", "gift-codes.csv, line 3: expected lists")]
-    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[[1002]]\n", "gift-codes.csv, line 2: an item without its count")]
-    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER\n", "gift-codes.csv, line 2: 1 cells for 2 columns")]
-    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nsummer,[]\n", "gift-codes.csv, line 3")]
-    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nAUTUMN,\"[]\n", "gift-codes.csv, line 3")]
-    [InlineData("notices.csv", "Name,Date\nstart,soon\n", "notices.csv, line 2")]
-    [InlineData("settings.json", "{ \"closed\": 7 }", "settings.json")]
-    public async Task Rules_that_cannot_be_read_end_the_start_and_the_place_is_named(string file, string text, string place)
+    [InlineData("gift-codes.csv", "Code,ItemList\nSPRING,\"[[1002,5]]\"\nSUMMER,1002\n", "line 3: damaged. expected lists")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[[1002]]\n", "line 2: damaged. an item without its count")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER\n", "line 2: damaged. 1 cells for 2 columns")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nsummer,[]\n", "line 3")]
+    [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nAUTUMN,\"[]\n", "line 3")]
+    [InlineData("notices.csv", "Name,Date\nstart,soon\n", "line 2")]
+    [InlineData("settings.json", "{\n  \"closed\": 7\n}", "line 2")]
+    [InlineData("tables/CsvFunc.csv", "ID,Value\nint,int\n5,1,\n", "line 3")]
+    public async Task Rules_that_cannot_be_read_end_the_start_and_the_place_is_named(string file, string text, string line)
     {
         var rules = Path.Combine(_folder, "rules");
         RunningServer.WriteRules(rules, file, text);
         var words = await Refuse("--content", rules);
-        Assert.Contains($"The rules in {rules} cannot be read. {place}", words);
+        Assert.Contains($"{Path.Combine(rules, file)}, {line}", words);
     }
 
     [Theory]

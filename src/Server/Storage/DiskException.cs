@@ -4,8 +4,9 @@ using SQLitePCL;
 namespace Server;
 
 /// <summary>The server cannot work with its files.</summary>
-public sealed class DiskException(DiskTrouble trouble, string place, Exception? cause = null)
-    : IOException($"{place}: {Describe(trouble, cause)} Nothing was changed.", cause)
+/// <param name="line">Of a text file; 0 when it is about the whole of it.</param>
+public sealed class DiskException(DiskTrouble trouble, string place, Exception? cause = null, int line = 0)
+    : IOException($"{place}{(line > 0 ? $", line {line}" : "")}: {Describe(trouble, cause)} Nothing was changed.", cause)
 {
     private const int NoSpace = 28;
     private const int NoSpaceOnWindows = 112;
@@ -16,6 +17,8 @@ public sealed class DiskException(DiskTrouble trouble, string place, Exception? 
 
     /// <summary>Where the files are.</summary>
     public string Place => place;
+
+    public int Line => line;
 
     /// <summary>Works with files, and names what keeps it from them.</summary>
     /// <exception cref="DiskException">The disk does not let it.</exception>
@@ -58,6 +61,7 @@ public sealed class DiskException(DiskTrouble trouble, string place, Exception? 
         DiskTrouble.NotWritable => "nothing can be written here. Allow it, then start again.",
         DiskTrouble.InUse => "in use. Another game or server is running with the same folder.",
         DiskTrouble.TooNew => "written by a newer version of the program. Start that one.",
+        DiskTrouble.Damaged => $"damaged. {cause?.Message.TrimEnd('.')}.",
         _ => $"cannot be read. {cause?.Message}",
     };
 }
