@@ -51,7 +51,7 @@ public sealed partial class GameManager
                     AbortStartStageRequest();
                     onFail?.Invoke(default);
                 }),
-            failed: info => OnStartStageReply(battleStage, new S_To_C_1007 { info = info }, onOk, onFail));
+            failed: info => OnStartStageReply(battleStage, new S_To_C_1007 { ret = Ret.ServerTrouble, info = info }, onOk, onFail));
     }
 
     /// <summary>The line over which the server was asked is gone.</summary>
