@@ -24,7 +24,7 @@ public sealed class HeroInUse : Component
 
     private void Show()
     {
-        var hero = UserManager.Current?.HeroInUse ?? 0;
+        var hero = HeroManager.Instance.GetEquipHeroID();
         var pictures = AssetBundleManager.Instance;
         if (hero != 0 && (m_headOnly ? pictures.GetItemSprite(hero) : pictures.GetArmedRoleSprite(hero)) is { } picture)
         {

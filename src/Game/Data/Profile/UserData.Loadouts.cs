@@ -81,7 +81,7 @@ public sealed partial class UserData
         {
             return slot with
             {
-                hero_id = slot.hero_id == 0 ? HeroInUse : slot.hero_id,
+                hero_id = HeroToFight,
                 equip_ids = Padded(slot.equip_ids),
                 tower_tids = Padded(slot.tower_tids),
             };
@@ -89,7 +89,7 @@ public sealed partial class UserData
         slot = new LoadoutSlotView
         {
             slot_id = Math.Max(1, ActiveLoadoutSlot),
-            hero_id = HeroInUse,
+            hero_id = HeroToFight,
             equip_ids = Padded(null),
             tower_tids = Padded(null),
             statue_id = Statue?.Find(statue => statue.pos == 1).id ?? 0,

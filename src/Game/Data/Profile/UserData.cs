@@ -56,6 +56,9 @@ public sealed partial class UserData
     /// <summary>0 for a player without heroes.</summary>
     public int HeroInUse => Hero?.Find(static hero => hero.in_use == 1).id ?? 0;
 
+    /// <summary>The hero of the next battle: that of the active line-up, or else the one in use.</summary>
+    public int HeroToFight => TryGetActiveLoadoutSlot(out var slot) && slot.hero_id != 0 ? slot.hero_id : HeroInUse;
+
     public List<AtdWeekItem>? NormalAttendance { get; private set; }
 
     public List<AtdWeekItem>? ContinuousAttendance { get; private set; }

@@ -29,9 +29,7 @@ public sealed class HeroManager : IRedPointChecker
     public MsgHero GetHeroInfo(int heroid) => UserManager.Current?.Hero?.Find(hero => hero.id == heroid) ?? default;
 
     /// <summary>The hero of the next battle; 0 for a player without heroes.</summary>
-    public int GetEquipHeroID() => UserManager.Current is not { } user ? 0
-        : user.TryGetActiveLoadoutSlot(out var slot) && slot.hero_id != 0 ? slot.hero_id
-        : user.HeroInUse;
+    public int GetEquipHeroID() => UserManager.Current?.HeroToFight ?? 0;
 
     /// <summary>True also for the first level, which wins the hero.</summary>
     public bool CanLevelUp(int heroid) =>
