@@ -63,7 +63,7 @@ internal sealed class CellTexts
             _records.Add([CsvDataBase.TextKey(table.RowClass.Name, column.Name, row.Values.ID), .. languages]);
             if (filledWith != null)
             {
-                CheckValues(table, row, column, filledWith.Column, TextCheck.CountPlaces(languages[0]));
+                CheckValues(table, row, column, filledWith.Column, TextPlaces.Count(languages[0]));
             }
         }
     }

@@ -1,10 +1,9 @@
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Tables;
 
 /// <summary>Finds texts that miss a language, stand twice or do not take the same values in every language.</summary>
-internal static partial class TextCheck
+internal static class TextCheck
 {
     public static readonly IReadOnlyList<string> Languages = Enum.GetNames<LanguageType>();
 
@@ -24,9 +23,6 @@ internal static partial class TextCheck
             }
         }
     }
-
-    /// <summary>How many values a text takes: the highest place {n} and one more.</summary>
-    public static int CountPlaces(string text) => Places(text).Select(place => place + 1).DefaultIfEmpty().Max();
 
     private static void CheckLanguages(SourceTable table, SourceRow row)
     {
@@ -48,7 +44,7 @@ internal static partial class TextCheck
                 table.Report(row, $"{language}: a brace does not belong to a place such as {{0}}");
                 continue;
             }
-            int[] places = [.. Places(text).Distinct().Order()];
+            int[] places = [.. TextPlaces.Of(text).Distinct().Order()];
             expected ??= places;
             if (!places.SequenceEqual(expected))
             {
@@ -56,9 +52,4 @@ internal static partial class TextCheck
             }
         }
     }
-
-    private static IEnumerable<int> Places(string text) => Place().Matches(text).Select(match => int.Parse(match.Groups[1].ValueSpan));
-
-    [GeneratedRegex("\\{([0-9]+)[^}]*\\}")]
-    private static partial Regex Place();
 }

@@ -61,7 +61,7 @@ public sealed class UiEquipmentContrastItem : Component
     /// <summary>Fills in an explanation, with 0 everywhere when there is not a value for each place.</summary>
     public static string FormatWithFloatArray(string template, float[] values)
     {
-        var places = UiInventoryTips.CountPlaces(template);
+        var places = TextPlaces.Count(template);
         if (places == 0 || places == values.Length)
         {
             return UiInventoryTips.FormatWithFloatArray(template, values);

@@ -1,10 +1,9 @@
 using System.Globalization;
-using System.Text.RegularExpressions;
 
 namespace Game;
 
 /// <summary>Everything about one piece of equipment, and what can be done with it.</summary>
-public partial class UiInventoryTips : UiBase
+public class UiInventoryTips : UiBase
 {
     /// <summary>The height of the screen without the panel of effects.</summary>
     private const float RootHeight = 512;
@@ -132,15 +131,11 @@ public partial class UiInventoryTips : UiBase
     /// <summary>Fills in a text that has a place for each of the values, and fails for any other.</summary>
     public static string FormatWithFloatArray(string template, float[] values)
     {
-        var places = CountPlaces(template);
+        var places = TextPlaces.Count(template);
         return places == 0 ? template
             : places == values.Length ? FastFormatter.FastFormat(template, values)
             : throw new ArgumentException($"占位符数量 ({places}) 与数组长度 ({values.Length}) 不匹配", nameof(values));
     }
-
-    /// <summary>So many values the text has places for.</summary>
-    public static int CountPlaces(string template) =>
-        Place().Matches(template).Select(static place => int.Parse(place.Groups[1].ValueSpan, CultureInfo.InvariantCulture) + 1).DefaultIfEmpty().Max();
 
     public static string FormatFloatValue(float value) => value.ToString("0.#", CultureInfo.InvariantCulture);
 
@@ -175,9 +170,6 @@ public partial class UiInventoryTips : UiBase
         m_qualityType.Text = LocalizedUtil.Instance.GetRarityText(rarity);
         SetItemRarity(rarity);
     }
-
-    [GeneratedRegex(@"\{(\d+)\}")]
-    private static partial Regex Place();
 
     private void OnReforged(InventoryItem item)
     {
