@@ -3,6 +3,7 @@ namespace Game;
 /// <summary>Costs its victim a part of the attacker's attack each second; the last second is free.</summary>
 public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState, IStateFromUnit
 {
+    private UnitAttributes? m_sourceUnit;
     private float m_tickTimer;
 
     public BurnDebuff() : base("", BuffTargetType.Enemy, []) => SetAbnormalState(AbnormalState.Burn);
@@ -12,14 +13,12 @@ public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState, IStat
     /// <summary>A fraction of the attacker's attack.</summary>
     public float AttackPercentPerSecond { get; private set; }
 
-    public UnitAttributes? Attacker { get; private set; }
-
-    public UnitAttributes? GetSourceUnit() => Attacker;
+    public UnitAttributes? GetSourceUnit() => m_sourceUnit;
 
     /// <param name="attackRatePerSecond">A fraction of the attack.</param>
     public BurnDebuff Begin(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
     {
-        (AttackPercentPerSecond, Attacker, m_tickTimer) = (0, null, 0);
+        (AttackPercentPerSecond, m_sourceUnit, m_tickTimer) = (0, null, 0);
         RefreshRate(attackRatePerSecond, duration, sourceUnit, sourceBuffID);
         return this;
     }
@@ -28,7 +27,7 @@ public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState, IStat
     public void RefreshRate(float attackRatePerSecond, float duration, UnitAttributes? sourceUnit, int sourceBuffID)
     {
         AttackPercentPerSecond = Math.Max(AttackPercentPerSecond, attackRatePerSecond);
-        Attacker = sourceUnit ?? Attacker;
+        m_sourceUnit = sourceUnit ?? m_sourceUnit;
         SetSourceBuffID(sourceBuffID);
         SetDuration(duration);
     }
@@ -46,7 +45,7 @@ public sealed class BurnDebuff : BuffBase, IDamageOverTime, IPassingState, IStat
 
     public void ConsumeTick() => m_tickTimer = Math.Max(m_tickTimer - 1, 0);
 
-    public BigNumber GetDamagePerSecond(UnitAttributes? target) => Attacker == null
+    public BigNumber GetDamagePerSecond(UnitAttributes? target) => m_sourceUnit == null
         ? BigNumber.Zero
-        : BigNumber.Max(Attacker.Attack * AttackPercentPerSecond, BigNumber.FromDouble(1));
+        : BigNumber.Max(m_sourceUnit.Attack * AttackPercentPerSecond, BigNumber.FromDouble(1));
 }
