@@ -34,6 +34,26 @@ public sealed class FigureMarkTests
     }
 
     [Fact]
+    public void Under_a_hail_of_flashes_a_tower_is_itself_for_half_of_the_time_and_one_that_has_gone_stays_away()
+    {
+        var tower = Field.Build(TowerType.Arrow, 1, 0, 0);
+        var body = tower.Object.GetBelow<TowerLooks>()!.Body;
+        var layer = body.GetBelow<SpriteRenderer>(withInactive: false)!;
+        List<float> seen = [];
+        for (var start = _field.Run.Seconds; _field.Run.Seconds < start + 4;)
+        {
+            tower.PlayWhiteFlash();
+            _field.Run.Step();
+            seen.Add(layer.Flash);
+        }
+        Assert.InRange(seen.Average(static flash => flash > 0 ? 1 : 0), 0.45, 0.55);
+
+        EventManager.sendEvent(EventName.Tower_Clear_ByActiveItem, tower.Object.WorldPosition);
+        tower.PlayWhiteFlash();
+        Assert.False(body.ActiveSelf);
+    }
+
+    [Fact]
     public void A_picture_flashes_and_rests_or_goes_and_tells_it_once()
     {
         SceneObject picture = new("picture");

@@ -135,7 +135,7 @@ public partial class MonsterBase : Component, IAttackable, IDamageable
         m_directionSprite = m_body.Get<TurningFigure>()?.Directions ?? [];
         m_hpOffset = new Vector2(0, m_body.GetBelow<Figure>()!.Size / 2 / Sprite.UnitsPerCell + MarksAboveHead);
         m_whiteFlash = m_body.Get<BattleSpriteWhiteFlash>() ?? m_body.Add<BattleSpriteWhiteFlash>();
-        m_whiteFlash.Init(HitFlashDuration);
+        m_whiteFlash.Init(HitFlashDuration, endVisible: true, startProgress: 0, endProgress: 1);
         m_spriteGroupAlpha = Get<SpriteGroupAlpha>() ?? Object.Add<SpriteGroupAlpha>();
         m_attackEffectHandler = Get<IMonsterAttackEffect>();
         m_bodyAnimator = m_body.GetBelow<Animator>();

@@ -4,7 +4,7 @@ namespace Game;
 public sealed class SpriteFlash : TimedFlash
 {
     /// <summary>That of the picture below the white.</summary>
-    public void SetColor(Colour colour) => Object.GetAllBelow<SpriteRenderer>().ForEach(renderer => renderer.Colour = colour);
+    public void SetColor(Colour colour) => Renderers.ForEach(renderer => renderer.Colour = colour);
 
     protected override float ProgressAt(float part) => float.Lerp(StartProgress, EndProgress, part);
 }

@@ -1,17 +1,20 @@
 namespace Game;
 
-/// <summary>Changes how white a picture is for a while, also in a pause, and tells when that is over.</summary>
+/// <summary>Changes how white a picture is for a while, also in a pause, and tells when that is over. Whoever hides it ends that, too.</summary>
 public abstract class TimedFlash : Component
 {
     private const float ShortestDuration = 0.01f;
 
-    private List<SpriteRenderer> m_renderers = [];
-    private float _duration = ShortestDuration;
     private float _elapsed = float.PositiveInfinity;
     private bool _endVisible = true;
     private Action? _onComplete;
 
-    public bool IsPlaying => IsRunning && _elapsed < _duration;
+    public bool IsPlaying => IsRunning && _elapsed < Duration;
+
+    /// <summary>What is seen of the picture.</summary>
+    protected List<SpriteRenderer> Renderers { get; private set; } = [];
+
+    protected float Duration { get; private set; } = ShortestDuration;
 
     protected float StartProgress { get; private set; }
 
@@ -21,11 +24,11 @@ public abstract class TimedFlash : Component
     public void Init(float duration, bool endVisible, float startProgress, float endProgress)
     {
         (StartProgress, EndProgress) = (Math.Clamp(startProgress, 0, 1), Math.Clamp(endProgress, 0, 1));
-        (_duration, _endVisible) = (Math.Max(duration, ShortestDuration), endVisible);
+        (Duration, _endVisible) = (Math.Max(duration, ShortestDuration), endVisible);
         Stop();
     }
 
-    public void Play(Action? onComplete = null)
+    public virtual void Play(Action? onComplete = null)
     {
         (_elapsed, _onComplete) = (0, onComplete);
         Object.SetActive(true);
@@ -36,16 +39,15 @@ public abstract class TimedFlash : Component
     /// <summary>Ends it at once, and nobody is told.</summary>
     public void Stop()
     {
-        (_elapsed, _onComplete) = (float.PositiveInfinity, null);
-        SetProgress(ProgressAt(1));
-        // Many wait for their next flash and cost nothing meanwhile.
+        // Hundreds wait for their next flash and cost nothing meanwhile.
         SwitchedOn = false;
+        Rest();
         Object.SetActive(_endVisible);
     }
 
     public void SetProgress(float progress)
     {
-        foreach (var renderer in m_renderers)
+        foreach (var renderer in Renderers)
         {
             renderer.Flash = progress;
         }
@@ -55,17 +57,25 @@ public abstract class TimedFlash : Component
     protected abstract float ProgressAt(float part);
 
     // The picture of a figure that turns passes it on to the layers.
-    protected override void Created() => m_renderers = Get<SpriteRenderer>() is { } picture ? [picture] : Object.GetAllBelow<SpriteRenderer>();
+    protected override void Created() => Renderers = Get<SpriteRenderer>() is { } picture ? [picture] : Object.GetAllBelow<SpriteRenderer>();
 
     protected override void Update()
     {
         _elapsed += Clock.RealStep;
-        SetProgress(ProgressAt(Math.Min(_elapsed / _duration, 1)));
-        if (_elapsed >= _duration)
+        SetProgress(ProgressAt(Math.Min(_elapsed / Duration, 1)));
+        if (_elapsed >= Duration)
         {
             var completed = _onComplete;
             Stop();
             completed?.Invoke();
         }
+    }
+
+    protected override void Disabled() => Rest();
+
+    private void Rest()
+    {
+        (_elapsed, _onComplete) = (float.PositiveInfinity, null);
+        SetProgress(ProgressAt(1));
     }
 }

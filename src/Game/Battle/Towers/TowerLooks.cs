@@ -26,10 +26,17 @@ public sealed class TowerLooks : Component
         m_bodys.ForEach(body => body.SetActive(body == Body));
         m_strike = (Object.Parent?.Find($"strike{level}") ?? Object.Parent?.Find("strike"))?.GetBelow<Animator>();
         m_whiteFlash = Body.GetOrAdd<BattleSpriteWhiteFlash>();
-        m_whiteFlash.Init(FlashDuration);
+        m_whiteFlash.Init(FlashDuration, endVisible: true, startProgress: 0, endProgress: 1);
     }
 
-    public void Flash() => m_whiteFlash.Play();
+    public void Flash()
+    {
+        // A flash shows its picture, and one that has vanished stays away.
+        if (Body.ActiveSelf)
+        {
+            m_whiteFlash.Play();
+        }
+    }
 
     public void Land(Vector2 size) => ShowOnce(m_towerFall)?.Play($"AC_TowerFall_{size.X}_{size.Y}");
 
