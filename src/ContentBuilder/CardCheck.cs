@@ -17,11 +17,12 @@ internal static class CardCheck
             // Those without values bring none, and some of them are more than can be made here.
             foreach (var (id, values) in BoostsOf(row.Values).Where(static boost => boost.Values != default))
             {
-                if (BuffKinds.Find(id)?.Invoke("", values) is not IItemBringer { Item: var item, ItemValues: var brought } || !cards.TryGetValue(item, out var card))
+                if (BuffKinds.Find(id)?.Invoke("", values) is not IItemBringer { Item: var item, ItemValues: var brought }
+                    || !cards.TryGetValue(item, out var card))
                 {
                     continue;
                 }
-                var own = ValuesOf((CsvActiveItem)card.Values).Take(brought.Length).ToArray();
+                var own = ((CsvActiveItem)card.Values).GetValues()[..brought.Length];
                 if (!own.SequenceEqual(brought))
                 {
                     problems.Add(new Place(row.File, row.Line), $"Boost {id} brings card {(int)item} with {string.Join(" and ", brought)}, "
@@ -34,14 +35,9 @@ internal static class CardCheck
     /// <summary>The boost that a row is, or those that come with an item and have their values there.</summary>
     private static IEnumerable<(int Id, BuffValues Values)> BoostsOf(CsvDataBase row) => row switch
     {
-        CsvBuff buff => [(buff.ID, new BuffValues(buff.Value_1, buff.Value_2, buff.Value_3, buff.Value_4))],
-        CsvItem { ExtraBuffs: { } boosts } item => boosts.Zip([item.BuffValue_1, item.BuffValue_2, item.BuffValue_3, item.BuffValue_4])
-            .Where(static boost => boost.Second is not null)
-            .Select(static boost => (boost.First, new BuffValues(At(boost.Second!, 0), At(boost.Second!, 1), At(boost.Second!, 2), At(boost.Second!, 3)))),
+        CsvBuff buff => [(buff.ID, BuffValues.Of(buff.GetValues()))],
+        CsvItem item => item.GetExtraBuffs().Where(static boost => boost.Values is not null)
+            .Select(static boost => (boost.Buff, BuffValues.Of(boost.Values!))),
         _ => [],
     };
-
-    private static float At(float[] values, int index) => index < values.Length ? values[index] : 0;
-
-    private static float[] ValuesOf(CsvActiveItem card) => [card.Value_1, card.Value_2, card.Value_3, card.Value_4];
 }

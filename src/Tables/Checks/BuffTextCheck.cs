@@ -41,10 +41,10 @@ internal static partial class BuffTextCheck
 
     public static void Run(SourceTable buffs, CellTexts texts)
     {
-        var values = buffs.Rows.ToLookup(static row => row.Values.ID, static row => Values((CsvBuff)row.Values));
+        var values = buffs.Rows.ToLookup(static row => row.Values.ID, static row => ((CsvBuff)row.Values).GetValues());
         foreach (var row in buffs.Rows)
         {
-            var own = Values((CsvBuff)row.Values);
+            var own = ((CsvBuff)row.Values).GetValues();
             float[] known = [.. own, .. values[s_speaksOf.GetValueOrDefault(row.Values.ID)].SelectMany(static other => other)];
             float[] numbers = [.. known, .. known.Select(static fraction => fraction * 100), .. s_fixed.GetValueOrDefault(row.Values.ID, [])];
             foreach (var language in TextCheck.Languages)
@@ -62,8 +62,6 @@ internal static partial class BuffTextCheck
             }
         }
     }
-
-    private static float[] Values(CsvBuff row) => [row.Value_1, row.Value_2, row.Value_3, row.Value_4];
 
     [GeneratedRegex("\\{(?<place>[0-9]+)[^}]*\\}|(?<number>[0-9]+(\\.[0-9]+)?)")]
     private static partial Regex Number();

@@ -124,7 +124,7 @@ public sealed partial class BuffPromiseTests
             return use.Values;
         }
         var row = CsvConfigManager.GetConfig<CsvBuff>(use.Row)!;
-        float[] values = [.. use.Values ?? [row.Value_1, row.Value_2, row.Value_3, row.Value_4]];
+        float[] values = [.. use.Values ?? row.GetValues()];
         foreach (Match place in ChancePlace().Matches(row.Explain_L))
         {
             values[place.Groups[1].Value[0] - '0'] = 100;

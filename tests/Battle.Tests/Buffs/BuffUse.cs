@@ -38,8 +38,7 @@ internal sealed record BuffUse(string Where, int Row, float[]? Values = null, bo
         CsvConfigManager.GetConfig<CsvBuff>(id) is { TowerType: > 0 } row ? CsvConfigManager.GetConfig(row.TowerType, 1)?.Name_L : null;
 
     private static IEnumerable<BuffUse> OfGear() => CsvConfigManager.GetConfig<CsvItem>().Where(static item => item.Type != TowerItems).SelectMany(static item =>
-        (item.ExtraBuffs ?? []).Zip(
-            new[] { item.BuffValue_1, item.BuffValue_2, item.BuffValue_3, item.BuffValue_4 }, (row, values) => new BuffUse(item.Name_L, row, values)));
+        item.GetExtraBuffs().Select(extra => new BuffUse(item.Name_L, extra.Buff, extra.Values)));
 
     private static IEnumerable<BuffUse> OfSkills() => CsvConfigManager.GetConfig<CsvSkill>().SelectMany(static skill =>
     {

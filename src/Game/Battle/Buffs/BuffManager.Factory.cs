@@ -15,8 +15,8 @@ public sealed partial class BuffManager
             ZyLog.LogError(LogModule.Battle, $"buff config not found ,buff id is :{csvBuffId}");
             return null;
         }
-        values ??= [row.Value_1, row.Value_2, row.Value_3, row.Value_4];
-        var buff = Make(csvBuffId, TextOf(row, values), new(At(0), At(1), At(2), At(3)));
+        values ??= row.GetValues();
+        var buff = Make(csvBuffId, TextOf(row, values), BuffValues.Of(values));
         buff.SetWeight(row.Weight);
         buff.SetTowerType((TowerType)row.TowerType);
         buff.SetApplyMaxCount(row.Num);
@@ -24,8 +24,6 @@ public sealed partial class BuffManager
         buff.SetBuffCsvID(csvBuffId);
         buff.SetDynamicParams(values);
         return buff;
-
-        float At(int index) => index < values.Length ? values[index] : 0;
     }
 
     /// <summary>The same effect as another object, with counts of its own.</summary>
@@ -41,7 +39,7 @@ public sealed partial class BuffManager
     {
         if (CsvConfigManager.GetConfig<CsvBuff>(buffID) is { } row)
         {
-            buffValue ??= [row.Value_1, row.Value_2, row.Value_3, row.Value_4];
+            buffValue ??= row.GetValues();
             return FastFormatter.FastFormat(TextOf(row, buffValue), buffValue);
         }
         ZyLog.LogError(LogModule.Battle, $"csvbuff is null  buffid:{buffID}");

@@ -46,7 +46,7 @@ public sealed partial class Hand
         {
             return [];
         }
-        float[] values = [.. new[] { row.Value_1, row.Value_2, row.Value_3, row.Value_4 }.Take(count)];
+        float[] values = row.GetValues()[..count];
         if (Array.TrueForAll(values, static value => value == 0))
         {
             ZyLog.LogError(LogModule.Sys, $"[ActiveItem]: format has placeholders but params are all zero id={row.ID}, explain={row.Explain_L}");

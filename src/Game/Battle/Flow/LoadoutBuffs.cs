@@ -121,12 +121,11 @@ public static class LoadoutBuffs
 
     private static void AddBuiltIn(List<BuffBase> buffs, CsvItem row)
     {
-        float[]?[] values = [row.BuffValue_1, row.BuffValue_2, row.BuffValue_3, row.BuffValue_4];
-        for (var i = 0; i < (row.ExtraBuffs?.Length ?? 0); i++)
+        foreach (var (buff, values) in row.GetExtraBuffs())
         {
-            if (row.ExtraBuffs![i] != 0)
+            if (buff != 0)
             {
-                Add(buffs, BuffManager.CsvIdToBuff(row.ExtraBuffs[i], i < values.Length ? values[i] : null));
+                Add(buffs, BuffManager.CsvIdToBuff(buff, values));
             }
         }
     }

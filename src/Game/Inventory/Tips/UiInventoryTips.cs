@@ -189,8 +189,8 @@ public class UiInventoryTips : UiBase
 
     private void ShowEffects(CsvItem row)
     {
-        m_content.Text = string.Join('\n', (row.ExtraBuffs ?? [])
-            .Select((buff, i) => BuffManager.ToString(buff, CsvConfigManager.GetValueByName(row, $"BuffValue_{i + 1}") as float[]))
+        m_content.Text = string.Join('\n', row.GetExtraBuffs()
+            .Select(static extra => BuffManager.ToString(extra.Buff, extra.Values))
             .Where(static text => text.Length > 0));
         if (m_explain != null)
         {

@@ -19,4 +19,6 @@ public sealed class CsvActiveItem : CsvDataBase
     public int MaxCount { get; set; }
 
     public bool IsDebuffCard { get; set; }
+
+    public float[] GetValues() => [Value_1, Value_2, Value_3, Value_4];
 }

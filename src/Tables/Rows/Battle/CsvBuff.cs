@@ -37,4 +37,6 @@ public sealed class CsvBuff : CsvDataBase
 
     public int TiggerType { get; set; }
     public int EffectType { get; set; }
+
+    public float[] GetValues() => [Value_1, Value_2, Value_3, Value_4];
 }

@@ -41,4 +41,8 @@ public sealed class CsvItem : CsvDataBase
     public int[]? Usable { get; set; }
 
     public int RandomNumber { get; set; }
+
+    /// <summary>What it can do. Without parameters it is as strong as the buff's own row says.</summary>
+    public IEnumerable<(int Buff, float[]? Values)> GetExtraBuffs() => (ExtraBuffs ?? []).Select((buff, place) =>
+        (buff, place switch { 0 => BuffValue_1, 1 => BuffValue_2, 2 => BuffValue_3, 3 => BuffValue_4, _ => null }));
 }
