@@ -94,7 +94,9 @@ public sealed class PackDirectory
         }
         dataStart = HeaderLength + entriesLength;
         var entries = new byte[entriesLength];
-        return !file.TryRead(HeaderLength, entries) ? throw new InvalidDataException("Its directory is cut off.") : ReadEntries(new BinaryReader(new MemoryStream(entries)));
+        return file.TryRead(HeaderLength, entries)
+            ? ReadEntries(new BinaryReader(new MemoryStream(entries)))
+            : throw new InvalidDataException("Its directory is cut off.");
     }
 
     private static PackDirectory ReadEntries(BinaryReader reader)

@@ -49,10 +49,9 @@ public sealed class UiShopTips : UiBase
         });
 
     /// <summary>Asks before a currency pays for something.</summary>
-    public static void AskToBuy(CommodityInfo offer, string question, Action buy)
-    {
-        Open(PurchaseKey, question, confirm: (CommonTextKeys.Confirm, buy), cancel: (CommonTextKeys.Cancel, static () => ZyLog.Log(LogModule.Sys, "点击取消")), offer: offer);
-    }
+    public static void AskToBuy(CommodityInfo offer, string question, Action buy) => Open(
+        PurchaseKey, question, confirm: (CommonTextKeys.Confirm, buy),
+        cancel: (CommonTextKeys.Cancel, static () => ZyLog.Log(LogModule.Sys, "点击取消")), offer: offer);
 
     /// <summary>Tells that a currency does not suffice, and leads to where there is more.</summary>
     public static void OpenNotEnough() => Open(CommonTextKeys.NotEnough, Text(TopUpKey), go: (CommonTextKeys.GoThere, UiShops.OpenRecharge));

@@ -15,7 +15,9 @@ public struct S_To_C_1003
     public int ret;
     public string? info;
 
-    /// <summary>For <see cref="InventoryChange.SpendTowerFragments"/>: 1 the tower became usable, 2 it has one piece more towards its next level.</summary>
+    /// <summary>
+    /// For <see cref="InventoryChange.SpendTowerFragments"/>: 1 the tower became usable, 2 it has one piece more towards its next level.
+    /// </summary>
     public long? value1;
 }
 

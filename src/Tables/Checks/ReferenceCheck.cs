@@ -10,7 +10,9 @@ internal sealed class ReferenceCheck(IReadOnlyDictionary<string, SourceTable> ta
     private readonly Dictionary<(Type Table, string Key), HashSet<string>> _names = [];
     private readonly HashSet<(Type Table, string Key, string Name)> _named = [];
 
-    /// <summary>The rows that no other table has named, once everything was checked. Those that go with a row of another table are found by its id.</summary>
+    /// <summary>
+    /// The rows that no other table has named, once everything was checked. Those that go with a row of another table are found by its id.
+    /// </summary>
     public IEnumerable<ContentRow> Unnamed =>
         from table in tables.Values
         where table.RowClass.Type.GetCustomAttribute<RowOfAttribute>() == null

@@ -352,7 +352,9 @@ internal static partial class BuffTrials
         new(From0To((int)ActiveItemID.Pickaxe + 140), static (board, _) => board.Told(EventName.Buff_AddCard, static () => StartWaves(3))) { Battle = [10142] },
         new(From0To(171), static (board, _) => board.Told(EventName.Buff_AddTower, static () => StartWaves(3))) { Battle = [10173] },
         new(From0To(Hand.AnyTower), static (board, _) => board.Told(EventName.Buff_AddCard, static () => StartWaves(3))) { Battle = [10280], Hero = [20054] },
-        new(From0To(static _ => GameData.Instance.GetUseTowers().Sum(static type => (int)type + 1)), static (board, _) => board.Told(EventName.Buff_AddTower, static () => StartWaves(3))) { Hero = [20067] },
+        new(
+            From0To(static _ => GameData.Instance.GetUseTowers().Sum(static type => (int)type + 1)),
+            static (board, _) => board.Told(EventName.Buff_AddTower, static () => StartWaves(3))) { Hero = [20067] },
 
         // What is built, grows and goes.
         new(From0To(1), static (board, _) => Math.Sign(NewLuckyCells(() =>

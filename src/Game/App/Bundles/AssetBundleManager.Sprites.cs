@@ -62,7 +62,9 @@ public sealed partial class AssetBundleManager
     /// <param name="form">1 looks at the player, the next ones turn with the clock, up to 8.</param>
     public Sprite? GetRoleBodySprite(int roleId, int form = 1) => GetSprite($"Role_{roleId}_{form}", AssetBundleName.Common);
 
-    /// <summary>The hero with his weapon in his hand, as he looks at the player. Those who always carry something of their own are drawn with that.</summary>
+    /// <summary>
+    /// The hero with his weapon in his hand, as he looks at the player. Those who always carry something of their own are drawn with that.
+    /// </summary>
     public Sprite? GetArmedRoleSprite(int roleId)
     {
         var weapon = WeaponManager.LookOf(InventoryManager.Instance.GetWeapon()?.ID ?? 0);

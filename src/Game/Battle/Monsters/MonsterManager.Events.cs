@@ -16,8 +16,8 @@ public sealed partial class MonsterManager
     {
         if (stunDuration > 0)
         {
-            ForEachAliveMonster(monster =>
-                monster.GetDebuffController()?.TryApplyStun(stunDuration, 0, null, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
+            ForEachAliveMonster(monster => monster.GetDebuffController()?.TryApplyStun(
+                stunDuration, 0, null, StunRuleConfig.FullScreenPriority, StunRuleConfig.DefaultImmunityDuration));
         }
     }
 

@@ -71,7 +71,10 @@ public sealed partial class GrowthPackManager
     }
 
     private static HashSet<int> ReadViewed(string keyPrefix) =>
-        [.. Storage.Preferences.GetString(keyPrefix + CurrentAccountId).Split(',').Select(static id => int.TryParse(id, out var number) ? number : 0).Where(static id => id != 0)];
+    [
+        .. Storage.Preferences.GetString(keyPrefix + CurrentAccountId).Split(',')
+            .Select(static id => int.TryParse(id, out var number) ? number : 0).Where(static id => id != 0),
+    ];
 
     private IEnumerator<Wait> ShowPops()
     {

@@ -7,7 +7,8 @@ namespace Game;
 /// <param name="retryInterval">Seconds of game time; less than <see cref="ShortestInterval"/> counts as that.</param>
 /// <param name="cacheCapacity">Cells; less than <see cref="LeastCapacity"/> counts as that.</param>
 public sealed class LosService(
-    GridMap gridMap, Func<Vector2, (int X, int Y)> worldToGrid, Func<(int X, int Y), Vector2> gridToWorldCenter, int dynamicMask, float retryInterval, int cacheCapacity)
+    GridMap gridMap, Func<Vector2, (int X, int Y)> worldToGrid, Func<(int X, int Y), Vector2> gridToWorldCenter, int dynamicMask,
+    float retryInterval, int cacheCapacity)
 {
     private const float ShortestInterval = 0.02f;
     private const int LeastCapacity = 32;

@@ -13,7 +13,8 @@ public sealed class BleedDebuff : BuffBase, IDamageModifier, IPassingState, ISta
     public override BuffEffectType EffectType => BuffEffectType.Debuff;
 
     /// <param name="duration">0 or less lasts until it is taken off.</param>
-    public BleedDebuff Begin(float percent, float duration, int sourceBuffID, UnitAttributes? sourceUnit, ModifierSourceGroup group = ModifierSourceGroup.None)
+    public BleedDebuff Begin(
+        float percent, float duration, int sourceBuffID, UnitAttributes? sourceUnit, ModifierSourceGroup group = ModifierSourceGroup.None)
     {
         (m_damageIncreasePercent, m_sourceUnit) = (NormalizePercent(percent), sourceUnit);
         OverrideSourceGroup(group);
