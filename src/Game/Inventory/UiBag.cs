@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>The bag of earlier versions, which is empty now.</summary>
+/// <summary>A screen without anything of its own. <see cref="UiInventory"/> shows what the player has in his bag.</summary>
 public sealed class UiBag : UiBase;
