@@ -3,6 +3,8 @@ namespace Game;
 // Waves without an end: each batch of monsters is stronger than the one before, and too many alive at once end the battle.
 public sealed partial class GameData
 {
+    public const int DefaultEndlessMaxAliveEnemyCount = 300;
+
     private int endlessSpawnBatchCount;
 
     /// <summary>0 lets any number live.</summary>

@@ -6,7 +6,6 @@ namespace Game;
 /// </summary>
 public sealed partial class GameData : Manager<GameData>
 {
-    public const int DefaultEndlessMaxAliveEnemyCount = 300;
     public const float ExpSummonerKillBonusBaseExp = 100;
 
     // The creature of the summoner that pays with experience.
