@@ -12,8 +12,6 @@ public sealed partial class UiGuideMask
     private const int VainTaps = 3;
     private const float VainSeconds = 8;
 
-    private static readonly UiConfigStruct[] m_rewards = [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward];
-
     private Routine? m_watch;
     private bool m_isAside;
     private int m_taps;
@@ -88,17 +86,8 @@ public sealed partial class UiGuideMask
         }
     }
 
-    private static bool IsCoveringReward(GuideStepVisualData data)
-    {
-        foreach (var reward in m_rewards)
-        {
-            if (reward.name != data.PageTarget && UiManager.Instance.IsUiValid(reward))
-            {
-                return true;
-            }
-        }
-        return false;
-    }
+    private static bool IsCoveringReward(GuideStepVisualData data) =>
+        UiConfig.Rewards.Any(reward => reward.name != data.PageTarget && UiManager.Instance.IsUiValid(reward));
 
     private void StepAside(bool isAside)
     {

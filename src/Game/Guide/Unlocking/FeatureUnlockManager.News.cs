@@ -4,8 +4,7 @@ namespace Game;
 public sealed partial class FeatureUnlockManager
 {
     /// <summary>While one of them is open, the player has something else to look at.</summary>
-    private static readonly UiConfigStruct[] UnlockPresentationBlockingUis =
-        [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward, UiConfig.UiGuideMask];
+    private static readonly UiConfigStruct[] UnlockPresentationBlockingUis = [.. UiConfig.Rewards, UiConfig.UiGuideMask];
 
     private readonly Queue<string> m_pendingPresentationQueue = new();
     private readonly Queue<string> m_pendingGuideStartQueue = new();

@@ -8,8 +8,6 @@ public sealed partial class GrowthPackManager
     private const string EntryViewedPackKeyPrefix = "GrowthPack_EntryViewed_";
     private const string PopViewedPackKeyPrefix = "GrowthPack_Viewed_";
 
-    private static readonly UiConfigStruct[] m_rewardScreens = [UiConfig.UiGetReward, UiConfig.UiGetShopReward, UiConfig.UiGameReward];
-
     private readonly Queue<MsgGrowthPack> m_popQueue = [];
     private Routine? m_popRoutine;
     private bool m_popShowing;
@@ -18,7 +16,7 @@ public sealed partial class GrowthPackManager
     private bool m_waitingForPurchaseReward;
 
     private bool IsPopBlocked =>
-        m_popShowing || m_waitingForPurchaseReward || Array.Exists(m_rewardScreens, static screen => UiManager.Instance.IsUiValid(screen));
+        m_popShowing || m_waitingForPurchaseReward || UiConfig.Rewards.Any(UiManager.Instance.IsUiValid);
 
     /// <summary>The player has looked at the list of offers.</summary>
     public void MarkAllPacksViewed()

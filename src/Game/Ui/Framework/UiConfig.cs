@@ -104,6 +104,9 @@ public static class UiConfig
     public static readonly UiConfigStruct UiStatueCraft = new("UiStatueCraft", AssetBundleName.HallOther, UiViewType.Pop, canLostFocus: false);
     public static readonly UiConfigStruct UiExtraGains = new("UiExtraGains", AssetBundleName.Battle, UiViewType.Pop, canLostFocus: false);
 
+    /// <summary>They show what the player has got. Other news waits until he has closed them.</summary>
+    public static IReadOnlyList<UiConfigStruct> Rewards { get; } = [UiGetReward, UiGetShopReward, UiGameReward];
+
     /// <summary>Null when no screen has this name here.</summary>
     public static UiConfigStruct? Find(string entryName) =>
         typeof(UiConfig).GetField(entryName, BindingFlags.Public | BindingFlags.Static)?.GetValue(null) as UiConfigStruct?;
