@@ -35,7 +35,7 @@ public sealed class BadgeTests : IDisposable
         for (var left = _isLong ? 400 : 60; left > 0; left--)
         {
             _player.Pass(0.6);
-            _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+            _player.WaitForServer();
             _player.Pass(0.4);
             if (Badges.FindLies(_player.World) is { Length: > 0 } lies)
             {

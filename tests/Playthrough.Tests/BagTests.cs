@@ -397,7 +397,7 @@ public sealed class BagTests : IDisposable
         _player.Tap("UiCaptureEquipment:btnTake");
         for (var i = 0; i < found.Length; i++)
         {
-            _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && _player.Find("UiWaitFor") == null, "the server");
+            _player.WaitForServer();
             if (i % 2 == 0)
             {
                 _player.Tap("UiEquipmentContrast:btnConfirm");

@@ -72,7 +72,7 @@ public sealed class GuideTests : IDisposable
             _player.WaitFor("UiGetReward:closeInfo");
             _player.Pass(2);
             Assert.Equal((group.Key, 0), (Guide.GetCurrentGuideKey(), Guide.GetCurrentStepIndex()));
-            _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && _player.Find("UiWaitFor") == null, "the server");
+            _player.WaitForServer();
             _player.TapAt("UiGetReward:closeInfo");
             _player.WaitUntil(
                 static () => UiManager.Instance.GetUi(UiConfig.UiGuideMask)!.Object is { IsActive: true } mask && mask.Get<CanvasGroup>() is { Alpha: 1 },
@@ -150,14 +150,14 @@ public sealed class GuideTests : IDisposable
     /// <summary>Rewards, and questions whether he is sure.</summary>
     private void AnswerWhatFollows()
     {
-        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _player.WaitForServer();
         _player.Pass(1);
         foreach (var answer in new[] { "UiTips:btnConfirm", "UiGetReward:closeInfo" })
         {
             if (_player.Find(answer) is { } button)
             {
                 _player.TapAt(button);
-                _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+                _player.WaitForServer();
                 _player.Pass(1);
             }
         }
@@ -220,7 +220,7 @@ public sealed class GuideTests : IDisposable
         }
         AssertAllIsSeen(step);
         _player.TapAt(target!);
-        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _player.WaitForServer();
         _player.Pass(0.5);
     }
 

@@ -41,7 +41,7 @@ public sealed class ItemSignTests : IDisposable
     private void AssertSignsAreFree(string screen)
     {
         _player.WaitFor(screen);
-        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _player.WaitForServer();
         _player.Pass(1.5);
         var signs = _player.Find(screen)!.GetAllBelow<ComItem>(withInactive: false)
             .SelectMany(static cell => cell.Object.Children, static (cell, face) => (cell, marks: face.Find("marks")))

@@ -35,7 +35,7 @@ public sealed class NewPlayerTests : IDisposable
     {
         _player = new TestPlayer(_folder, preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language), skipFirstStage: false);
         _player.WaitFor("UiGuideOpening");
-        WaitForServer();
+        _player.WaitForServer();
         _player.Tap("UiGuideOpening:btnPass");
         LearnToWalkAndBuild();
         Win();
@@ -88,7 +88,7 @@ public sealed class NewPlayerTests : IDisposable
     {
         _player = new TestPlayer(_folder, skipFirstStage: false);
         var textures = _player.WaitFor("UiGuideOpening").GetAllBelow<Image>().Select(static picture => picture.Sprite?.Texture).OfType<Texture>().ToHashSet();
-        WaitForServer();
+        _player.WaitForServer();
         _player.Tap("UiGuideOpening:btnPass");
         _player.WaitFor("UiGameMain");
         Assert.Contains(textures, static texture => !texture.IsPage);
@@ -127,9 +127,6 @@ public sealed class NewPlayerTests : IDisposable
         _player.Pass(5);
         Assert.Null(_player.Find("UiGameMain/guideArrow"));
     }
-
-    private void WaitForServer() =>
-        _player.WaitUntil(() => !SocketManager.Instance.IsWaiting && _player.Find("UiWaitFor") == null, "the server");
 
     private void LearnToWalkAndBuild()
     {
@@ -192,13 +189,13 @@ public sealed class NewPlayerTests : IDisposable
         EventManager.sendEvent(EventName.Game_Enemy_Die, 0, EnemyType.Boss, EnemySpawnSource.Wave, 0);
         EventManager.sendEvent(EventName.DebugEndGame);
         _player.WaitFor("UiGameReward");
-        WaitForServer();
+        _player.WaitForServer();
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitFor("UiGetReward");
         _player.Pass(2);
         Assert.Null(_player.Find("UiGuideMask"));
         Assert.Null(_player.Find("UiFeatureUnlock"));
-        WaitForServer();
+        _player.WaitForServer();
         _player.TapAt("UiGetReward:closeInfo");
         _player.WaitUntil(() => _player.Find("UiGetReward") == null, "the end of the reward");
     }
@@ -212,7 +209,7 @@ public sealed class NewPlayerTests : IDisposable
             var step = GuideManager.Instance.GetCurrentStepIndex();
             _player.TapAt("UiGuideMask:focusFrame");
             _player.WaitUntil(() => GuideManager.Instance.GetCurrentStepIndex() != step, $"the end of step {step}");
-            WaitForServer();
+            _player.WaitForServer();
         }
     }
 }

@@ -23,7 +23,7 @@ public sealed class ServerTroubleTests : IDisposable
         _player.WaitFor("UiHallMain");
         _player.Game.GiveEverything();
         Learn();
-        _player.WaitUntil(static () => !SocketManager.Instance.IsWaiting, "the server");
+        _player.WaitForServer();
         _isInTrouble = true;
         Ask(Learn);
         Ask(AbilityManager.Instance.ForgetAllAbility);

@@ -66,6 +66,9 @@ public sealed class TestPlayer : IDisposable
 
     public void WaitUntil(Func<bool> condition, string what) => Game.WaitUntil(condition, what);
 
+    /// <summary>Until all requests are answered, and the game no longer says that it waits.</summary>
+    public void WaitForServer() => WaitUntil(() => !SocketManager.Instance.IsWaiting && Find(nameof(UiWaitFor)) == null, "the server");
+
     /// <summary>Until the object can be seen.</summary>
     public SceneObject WaitFor(string path)
     {
