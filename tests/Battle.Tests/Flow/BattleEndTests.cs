@@ -91,7 +91,7 @@ public sealed class BattleEndTests
     [Fact]
     public void A_refused_settlement_is_sent_once_more_before_the_next_battle()
     {
-        Answer(EventName.Msg_EndGame, """{"ret":-1}""");
+        Answer(EventName.Msg_EndGame, """{"ret":0}""");
         GameData.Instance.TrySendGameOver(GameOverState.NormalEnd);
         Pass(1);
         _screens.CanClose();
