@@ -9,7 +9,9 @@ public static partial class TextPlaces
     public static IEnumerable<int> Of(string text) => Place().Matches(text).Select(static match => int.Parse(match.Groups[1].ValueSpan));
 
     /// <summary>How many values a text takes: the highest place and one more.</summary>
-    public static int Count(string text) => Of(text).Select(static place => place + 1).DefaultIfEmpty().Max();
+    /// <param name="most">Places beyond these mean nothing.</param>
+    public static int Count(string text, int most = int.MaxValue) =>
+        Of(text).Where(place => place < most).Select(static place => place + 1).DefaultIfEmpty().Max();
 
     [GeneratedRegex(@"\{([0-9]+)\}")]
     private static partial Regex Place();

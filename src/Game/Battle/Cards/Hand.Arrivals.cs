@@ -46,7 +46,7 @@ public sealed partial class Hand
         {
             return [];
         }
-        float[] values = row.GetValues()[..count];
+        var values = row.GetValues()[..count];
         if (Array.TrueForAll(values, static value => value == 0))
         {
             ZyLog.LogError(LogModule.Sys, $"[ActiveItem]: format has placeholders but params are all zero id={row.ID}, explain={row.Explain_L}");
@@ -56,17 +56,7 @@ public sealed partial class Hand
 
     /// <summary>One more than the highest place that a text leaves for a value.</summary>
     /// <param name="most">Places beyond these mean nothing.</param>
-    public static int GetFormatParamCount(string? format, int most = MostValues)
-    {
-        for (var count = most; count > 0; count--)
-        {
-            if (format?.Contains($"{{{count - 1}}}") == true)
-            {
-                return count;
-            }
-        }
-        return 0;
-    }
+    public static int GetFormatParamCount(string? format, int most = MostValues) => TextPlaces.Count(format ?? "", most);
 
     private void AddTowers(int towerID, int cardID = 0)
     {
