@@ -70,7 +70,7 @@ public sealed class GameHost : IDisposable
         GlobalData.Instance.LoginNotice = DescribeRepair;
         World = new World(_time);
         World.Clock.LongestStep = LongestStep;
-        NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, order => Server?.Deliver(order) ?? Task.CompletedTask), _accounts);
+        NativeBridge.Shell = new PhoneServices(World, _store, new TrialPayments(World, PlaysHere, Deliver), _accounts);
         NativeBridgeInstaller.Install();
         MainScene.Fill(World);
         AssetPacks.Current.Find<Template>("Splash")!.Make(World.Find("Canvas"), active: true);
@@ -137,6 +137,10 @@ public sealed class GameHost : IDisposable
             Thread.Sleep(1);
         }
     }
+
+    private bool PlaysHere() => ClientEnv.GetConnUrl() == Server?.Address.ToString();
+
+    private Task Deliver(PaymentOrder order) => Server?.Deliver(order) ?? throw new IOException("It does not run.");
 
     /// <summary>Who finds less than he had shall know why.</summary>
     private string? DescribeRepair() => Server switch

@@ -28,6 +28,18 @@ public sealed class OtherServerTests
     }
 
     [Fact]
+    public void It_never_hears_of_trial_payments_by_order_so_nobody_can_make_one()
+    {
+        using OtherServer server = new("""{ "trialPayments": true }""");
+        using TestPlayer player = new();
+        player.UseEdition($$"""{"connUrl": "{{server.Address}}", "payProviders": ["alipay"]}""");
+        player.WaitFor("UiHallMain");
+        ShopManager.Instance.Buy(ProductType.Recharge, 7005, null, 0);
+        player.WaitForText("The payment did not work");
+        Assert.Null(player.Find("TrialPay"));
+    }
+
+    [Fact]
     public void It_asks_for_the_real_name_until_it_is_right()
     {
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 0 }""");

@@ -18,16 +18,19 @@ internal sealed class TrialPayments
     private const float SecondsToNextTry = 10;
 
     private readonly World _world;
+    private readonly Func<bool> _knowsServer;
     private readonly Func<PaymentOrder, Task> _tell;
 
     /// <summary>Paid, and the game server has not answered yet.</summary>
     private List<PaymentOrder> _paid =
         Storage.Files.ReadOrPutAside(OrdersFile, static text => JsonSerializer.Deserialize<List<PaymentOrder>>(text)) ?? [];
 
+    /// <param name="knowsServer">False while the game plays on a server that would never hear of a payment here.</param>
     /// <param name="tell">Tells the game server of a paid order. It may hear of one several times.</param>
-    public TrialPayments(World world, Func<PaymentOrder, Task> tell)
+    public TrialPayments(World world, Func<bool> knowsServer, Func<PaymentOrder, Task> tell)
     {
         _world = world;
+        _knowsServer = knowsServer;
         _tell = tell;
         _paid.ForEach(order => TellIn(Seconds, order));
     }
@@ -36,6 +39,11 @@ internal sealed class TrialPayments
 
     public void Pay(NativeCallbackPayload arguments, Action<string> reply)
     {
+        if (!_knowsServer())
+        {
+            reply("success=false&message=the game server does not know this service");
+            return;
+        }
         var order = PaymentOrder.Parse(arguments.Get("param1")!);
         TrialTill.Open(_world, order.Product, isTaken => reply(isTaken ? Paid(order, arguments.Get("param5")) : "cancelled=true"));
     }
