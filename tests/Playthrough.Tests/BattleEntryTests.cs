@@ -21,8 +21,10 @@ public sealed class BattleEntryTests : IDisposable
     public void A_battle_is_entered_once_and_left_for_the_hall()
     {
         _player.Tap("UiHallMain:btnStartGame");
+        UiManager.Instance.Show(UiConfig.UiSetting);
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
+        Assert.Null(_player.Find("UiSetting"));
         EventManager.sendEvent(EventName.System_In_GameScene, FirstStage, 0);
         Assert.Equal((SceneType.Game, BattleEntryState.InBattle), Where);
         Assert.Null(_player.Find("UiHallMain"));

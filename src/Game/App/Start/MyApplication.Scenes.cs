@@ -60,6 +60,8 @@ public sealed partial class MyApplication
     {
         LoadingManager.Instance.LoadOver();
         GlobalData.Instance.CurScene = SceneType.Game;
+        // The settings, for example, open on the loading screen too.
+        UiManager.Instance.HidePopups();
         UiManager.Instance.Hide(UiConfig.UiHallMain);
         UiManager.Instance.Hide(UiConfig.UiWindowBottomBar);
         GameManager.Instance.Enter(stage, difficulty, () =>
