@@ -34,11 +34,13 @@ public sealed class TowerTapTests : IDisposable
         var cannon = Place(TowerType.Cannon, new Vector2(0, 0));
         var arrow = Place(TowerType.Arrow, new Vector2(3, 0));
         Place(TowerType.Obstacles, new Vector2(-3, 0));
-        Tap(new Vector2(0.4f, 0.4f), new Vector2(-0.4f, 0.4f));
+        // A finger is never quite still.
+        Tap(new Vector2(0.4f, 0.4f), new Vector2(0.35f, 0.4f));
         Tap(new Vector2(3, 0), new Vector2(3, 0));
         Assert.Equal([cannon, arrow], m_told);
 
-        // Off the tower, on another one, an obstacle, the ground.
+        // A stroke that steers the hero, also within a tower; an obstacle, the ground.
+        Tap(new Vector2(0.4f, 0.4f), new Vector2(-0.4f, 0.4f));
         Tap(new Vector2(0, 0), new Vector2(0, 2));
         Tap(new Vector2(0, 0), new Vector2(3, 0));
         Tap(new Vector2(-3, 0), new Vector2(-3, 0));

@@ -18,6 +18,9 @@ public sealed partial class TileMapHelper
     /// </summary>
     public void Press(Vector2 pixel) => m_clickedDownTower = FindTappedTower(pixel);
 
+    /// <summary>It has become a stroke that steers the hero, also if that ends where it began.</summary>
+    public void ForgetPress() => m_clickedDownTower = null;
+
     protected override void Update()
     {
         if (m_tilemap == null)

@@ -58,6 +58,7 @@ public sealed class JoyStick : Component, IPressHandler, IDragHandler
         if (isSteering)
         {
             m_circle.Object.SetActive(true);
+            TileMapHelper.Instance.ForgetPress();
             GuideManager.Instance.TryTrackFirstControl();
         }
     }
