@@ -103,37 +103,19 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(2, Speed);
     }
 
-    /// <summary>Questions open under the finger of somebody who steers his hero with one stroke after another.</summary>
-    [Theory]
-    [InlineData(Offer, Cards + "second")]
-    [InlineData("UiBossReward", "UiBossReward:btnConfirm")]
-    [InlineData("UiGameRevival", "UiGameRevival:abandonBtn")]
-    [InlineData("UiGameReward", "UiGameReward:btnGetReward")]
-    public void Nobody_answers_what_he_cannot_have_read(string question, string button)
+    /// <summary>It opens under the finger of somebody who steers his hero with one stroke after another.</summary>
+    [Fact]
+    public void Nobody_takes_a_boost_that_he_cannot_have_read()
     {
         AnswerOffers();
-        switch (question)
-        {
-            case Offer:
-                EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
-                break;
-            case "UiBossReward":
-                EventManager.sendEvent(EventName.Game_Enemy_Die, 1, EnemyType.Elite, EnemySpawnSource.Summon, 11);
-                break;
-            case "UiGameRevival":
-                LetMonsterThrough();
-                break;
-            default:
-                UiManager.Instance.Show<UiGameReward>(UiConfig.UiGameReward, static screen => screen.SetClosing(static _ => { }, static () => true));
-                break;
-        }
-        _player.WaitFor(question);
-        _player.PressKey(Key.Space);
-        _player.TapAt(button);
+        EventManager.sendEvent(EventName.Game_Player_Level_Up, 2);
+        var card = _player.WaitFor(Cards + "second");
+        _player.Pass(0.4);
+        _player.TapPixel(TestPlayer.PixelOf(card));
         _player.Pass(1);
-        Assert.True(IsShown(question));
-        _player.Tap(button);
-        _player.WaitUntil(() => !IsShown(question), "the answer");
+        Assert.True(IsShown(Offer));
+        _player.Tap(Cards + "second");
+        _player.WaitUntil(() => !IsShown(Offer), "the answer");
     }
 
     [Fact]

@@ -90,10 +90,14 @@ public sealed class UiScene
         Pass(0.001);
     }
 
-    /// <summary>Touches the middle of an interface object.</summary>
+    /// <summary>Touches the middle of an interface object, as soon as the player can have seen it.</summary>
     public void Tap(SceneObject target)
     {
         var pixel = Canvas.Camera.ToScreen(target.ToWorldPoint(target.Box!.Rect.Centre));
+        while (World.Pointers.HitAt(pixel) != null && World.Pointers.PressableAt(pixel) == null)
+        {
+            Run(1 / 60.0);
+        }
         Post(InputKind.PointerDown, pixel);
         Post(InputKind.PointerUp, pixel);
     }

@@ -23,7 +23,7 @@ public sealed class LanguageWheelTests
             </Object>
             """);
         _scene.Manager.Show<UiLanguages>(UiConfig.UiLanguages);
-        _scene.Run(0.2);
+        _scene.Run(1);
         _wheel = _scene.Manager.GetUi(UiConfig.UiLanguages)!.Object.Find("wheel")!;
     }
 

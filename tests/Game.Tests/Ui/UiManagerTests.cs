@@ -171,9 +171,38 @@ public sealed class UiManagerTests
     }
 
     [Fact]
-    public void A_double_click_does_not_close_what_it_has_opened()
+    public void The_player_sees_what_opens_or_changes_by_itself_before_he_can_press_it()
     {
         Manager.Show<ScreenOnMask>(Popup);
+        // What opens can hold the game up.
+        _scene.Pass(2);
+        Assert.False(CanPress());
+        _scene.Run(1);
+        Assert.True(CanPress());
+        Manager.Show<ScreenOnMask>(Popup);
+        Assert.False(CanPress());
+
+        // Closing one thing is no wish for the next.
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, _ => Manager.Show<ScreenOnMask>(Notice));
+        _scene.Tap(Manager.GetUi(Popup)!.Object);
+        Assert.True(Manager.IsUiValid(Notice));
+        Assert.False(CanPress());
+
+        bool CanPress()
+        {
+            Vector2 middle = new(360, 720);
+            Assert.NotNull(_scene.World.Pointers.HitAt(middle));
+            return _scene.World.Pointers.PressableAt(middle) != null;
+        }
+    }
+
+    [Fact]
+    public void A_double_click_does_not_close_what_it_has_opened()
+    {
+        var opener = UiScene.Place("opener", _scene.Canvas.Object);
+        opener.SiblingIndex = 0;
+        ButtonEvent.Get(opener).OnClick(() => Manager.Show<ScreenOnMask>(Popup));
+        _scene.Tap(opener);
         var screen = Manager.GetUi(Popup)!;
         _scene.Run(0.2);
         _scene.Tap(screen.Object);

@@ -177,15 +177,20 @@ public sealed class TestPlayer : IDisposable
     {
         Pass(BetweenTaps);
         var pixel = PixelOf(WaitForRest(target));
+        LookAt(pixel);
         TapPixel(pixel);
     }
 
+    /// <summary>Before a player presses something he sees it.</summary>
+    private void LookAt(Vector2 pixel) =>
+        WaitUntil(() => World.Pointers.HitAt(pixel) == null || World.Pointers.PressableAt(pixel) != null, "a look at what has just opened");
+
     private void TapNow(SceneObject target, string path)
     {
-        // As long as the game says that it waits, a player does, too. And he reads a question before he answers it.
+        // As long as the game says that it waits, a player does, too.
         WaitUntil(() => Find(nameof(UiWaitFor)) == null, "the server");
-        WaitUntil(() => target.GetAbove<FirstGlance>() is not { IsOver: false }, "a look at the question");
         var pixel = PixelOf(target);
+        LookAt(pixel);
         var hit = World.Pointers.HitAt(pixel)?.Object;
         if (hit is null || !(hit.IsIn(target) || target.IsIn(hit)))
         {
@@ -208,6 +213,7 @@ public sealed class TestPlayer : IDisposable
                 var pixel = camera.ToScreen(label.Object.ToWorldPoint(new Vector2(x, y)));
                 if (label.LinkAt(pixel, camera) == linkId)
                 {
+                    LookAt(pixel);
                     TapPixel(pixel);
                     return;
                 }

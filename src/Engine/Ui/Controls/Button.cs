@@ -23,7 +23,17 @@ public sealed class Button : Component, IClickHandler
     /// <summary>Does what a click does, for keys and tests.</summary>
     public void Click()
     {
-        _onClick?.Invoke();
-        Clicked?.Invoke();
+        var pointers = World.Pointers;
+        var wasClicking = pointers.IsClicking;
+        pointers.IsClicking = true;
+        try
+        {
+            _onClick?.Invoke();
+            Clicked?.Invoke();
+        }
+        finally
+        {
+            pointers.IsClicking = wasClicking;
+        }
     }
 }

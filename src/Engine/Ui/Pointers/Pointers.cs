@@ -14,6 +14,9 @@ public sealed class Pointers(World world)
     private readonly List<Graphic> _hits = [];
     private Vector2 _windowCorner;
 
+    /// <summary>True while a button answers its click, whether by a finger, the mouse or a key. Whoever goes on to something else ends it.</summary>
+    public bool IsClicking { get; set; }
+
     internal void Add(Canvas canvas) => _canvases.Add(canvas);
 
     internal void Remove(Canvas canvas) => _canvases.Remove(canvas);
@@ -33,6 +36,23 @@ public sealed class Pointers(World world)
     {
         CollectHits(pixel, _hits);
         return _hits.Count > 0 ? _hits[0] : null;
+    }
+
+    /// <summary>What a press at a pixel of the screen would reach at this moment.</summary>
+    public Graphic? PressableAt(Vector2 pixel)
+    {
+        var hit = HitAt(pixel);
+        for (var at = hit?.Object; at is not null; at = at.Parent)
+        {
+            foreach (var component in at.Components)
+            {
+                if (component is IPressGuard { TakesPresses: false } && component.IsRunning)
+                {
+                    return null;
+                }
+            }
+        }
+        return hit;
     }
 
     internal void Run()
@@ -99,7 +119,7 @@ public sealed class Pointers(World world)
             // Its release went astray, for example outside of the window.
             Release(lost, mayClick: false);
         }
-        var hit = HitAt(input.Position);
+        var hit = PressableAt(input.Position);
         if (world.Input.Field is { } field && field.Object != hit?.Object)
         {
             Send(field.Object, false, static (InputField field, bool _) => field.Deselect());

@@ -2,8 +2,7 @@ namespace Game;
 
 /// <summary>
 /// What a battle asks its player, one question after another: boosts, baskets, whether the hero shall wake up again. Time stands still from
-/// a question to its answer, and for good once the battle is decided. Nothing else in the rules stops it. On the screen each question has
-/// its <see cref="FirstGlance"/>.
+/// a question to its answer, and for good once the battle is decided. Nothing else in the rules stops it.
 /// </summary>
 public sealed class BattleQuestions(GameManager battle)
 {

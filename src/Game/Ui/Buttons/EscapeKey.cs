@@ -66,6 +66,6 @@ public sealed class EscapeKey : Component
     {
         var lastPixel = new Vector2(World.Screen.Width, World.Screen.Height) - Vector2.One;
         var pixel = Vector2.Clamp(Object.GetAbove<Canvas>()!.Camera.ToScreen(Object.ToWorldPoint(point)), Vector2.Zero, lastPixel);
-        return World.Pointers.HitAt(pixel)?.Object.IsIn(Object) == true;
+        return World.Pointers.PressableAt(pixel)?.Object.IsIn(Object) == true;
     }
 }

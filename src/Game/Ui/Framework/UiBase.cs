@@ -45,6 +45,7 @@ public abstract class UiBase : Component
         }
         m_isLostFocus = false;
         m_shownAt = Clock.RealTime;
+        Get<FirstGlance>()?.Begin();
         SetVisible(true);
         OnShow();
         switch (action)
@@ -71,6 +72,8 @@ public abstract class UiBase : Component
     /// <summary>Without an action the screen is gone when this returns.</summary>
     public void Hide(UiActionType action = UiActionType.Empty)
     {
+        // What opens because this one closes, nobody has asked for.
+        World.Pointers.IsClicking = false;
         m_isLostFocus = false;
         if (this is IUiShowActionEndAnimation animation)
         {

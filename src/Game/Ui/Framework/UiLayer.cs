@@ -53,7 +53,11 @@ public sealed class UiLayer
         m_layer.Remove(ui);
         m_layer.Add(ui);
         ui.Object.MoveToFront();
-        if (!ui.IsValid())
+        if (ui.IsValid())
+        {
+            ui.Get<FirstGlance>()?.Begin();
+        }
+        else
         {
             ui.Show();
         }

@@ -185,6 +185,11 @@ public sealed class UiManager : Component
             var ui = copy.Get<T>() ?? (T)copy.Add(typeof(T));
             ui.Init(config);
             EscapeKey.AddTo(copy);
+            if (config.type >= UiViewType.Pop)
+            {
+                // Pages take the place of others, and nobody steers a hero there.
+                copy.Add<FirstGlance>();
+            }
             return ui;
         }
         catch (Exception error)

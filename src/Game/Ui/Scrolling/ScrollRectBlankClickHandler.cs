@@ -76,7 +76,7 @@ public sealed class ScrollRectBlankClickHandler : Component
 
     private void BeginPointer(int pointerId, Vector2 screenPosition)
     {
-        if (!m_isPointerDown && IsCalmAt(screenPosition) && IsBlankArea(screenPosition))
+        if (!m_isPointerDown && World.Pointers.PressableAt(screenPosition) != null && IsCalmAt(screenPosition) && IsBlankArea(screenPosition))
         {
             m_isPointerDown = true;
             m_trackingPointerId = pointerId;

@@ -31,6 +31,7 @@ public sealed partial class UiGameBuffView : Component
         // Anew also in place of other cards: what was under way for them ends, and these have to be read, too.
         SetVisible(false);
         SetVisible(true);
+        Get<FirstGlance>()!.Begin();
         m_buffId = [.. buffs.Select(static buff => buff.RuntimeID)];
         for (var i = 0; i < m_items.Length; i++)
         {
