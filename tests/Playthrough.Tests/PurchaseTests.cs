@@ -66,7 +66,7 @@ public sealed class PurchaseTests : IDisposable
         // The key closes the till and not the shop behind it.
         Buy();
         _player.WaitFor(Till);
-        _player.Pass(0.5);
+        _player.Pass(1);
         _player.PressKey(Key.Escape);
         _player.WaitUntil(() => _player.Find(Till) is null, "the end of the till");
         Assert.NotNull(_player.Find("UiShops"));

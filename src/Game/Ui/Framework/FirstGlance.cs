@@ -13,10 +13,14 @@ public sealed class FirstGlance : Component, IPressGuard
 
     private float m_left;
 
-    bool IPressGuard.TakesPresses => m_left <= 0;
+    public bool IsOver => m_left <= 0;
+
+    bool IPressGuard.TakesPresses => IsOver;
 
     /// <summary>For whatever appears, or is shown already and now says something else.</summary>
     public void Begin() => m_left = World.Pointers.IsClicking ? 0 : Seconds;
+
+    protected override void Created() => Begin();
 
     protected override void Update() => m_left -= Math.Min(Clock.RealStep, LongestStep);
 }
