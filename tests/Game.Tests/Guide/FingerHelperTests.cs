@@ -17,15 +17,19 @@ public sealed class FingerHelperTests
     private bool IsOpen => _guide.Scene.Manager.IsUiValid(UiConfig.UiFingerHelper);
 
     [Theory]
-    [InlineData(1, 1, true)]
-    [InlineData(3, 0.1, true)]
-    [InlineData(3, 0.3, false)]
-    public void The_hint_goes_when_the_player_has_dragged_for_a_moment_even_in_a_pause(float pixels, double seconds, bool stays)
+    [InlineData(1, 1, 1, true)]
+    [InlineData(1, 3, 0.1, true)]
+    [InlineData(1, 3, 0.3, false)]
+    // He was on the move already.
+    [InlineData(0, 3, 1, true)]
+    [InlineData(0, 3, 4, false)]
+    public void The_hint_goes_when_the_player_has_dragged_for_a_moment_even_in_a_pause(double seen, float pixels, double seconds, bool stays)
     {
         GuideScene.Load("");
         _guide.Scene.AddTemplate(UiConfig.UiFingerHelper, Template);
         _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
         GlobalData.Instance.Pause(this);
+        _guide.Scene.Run(seen);
         _guide.Scene.Post(InputKind.PointerDown, new Vector2(100, 100));
         _guide.Scene.Post(InputKind.PointerMove, new Vector2(100 + pixels, 100));
         _guide.Scene.Run(seconds);

@@ -32,6 +32,11 @@ public sealed class UiFingerHelper : UiBase
 
     private Vector2? m_pressedAt;
     private float m_holdElapsed;
+    private float m_wordsShownFor;
+
+    /// <summary>Who was on the move before he could see the hint does not answer it with that. It stays until he can have read it.</summary>
+    private bool m_isOldDrag;
+
     private bool m_isGameOver;
 
     /// <summary>The player shall walk, and the hint goes as soon as he does.</summary>
@@ -109,7 +114,10 @@ public sealed class UiFingerHelper : UiBase
         {
             return;
         }
-        var isWalking = !isCovered && IsWalking();
+        var isMoving = !isCovered && IsMoving();
+        m_wordsShownFor += Clock.RealStep;
+        m_isOldDrag = isMoving && (!Get<FirstGlance>()!.IsOver || (m_isOldDrag && m_wordsShownFor < ReadingTime.Of(m_text, 0)));
+        var isWalking = isMoving && !m_isOldDrag;
         m_pressedAt = isCovered ? null : m_pressedAt;
         m_holdElapsed = isWalking ? m_holdElapsed + Clock.RealStep : 0;
         var isSure = m_holdElapsed >= CloseHoldDuration;
@@ -155,7 +163,7 @@ public sealed class UiFingerHelper : UiBase
     }
 
     /// <summary>By the first finger, the mouse or the keys.</summary>
-    private bool IsWalking()
+    private bool IsMoving()
     {
         var input = World.Input;
         if (input.Horizontal != 0 || input.Vertical != 0)
@@ -172,6 +180,7 @@ public sealed class UiFingerHelper : UiBase
     private void Say(string text)
     {
         m_text.Text = text;
+        m_wordsShownFor = 0;
         World.Tweens.Kill(m_text);
         m_text.Colour = m_text.Colour.WithAlpha(0);
         m_text.TweenAlpha(1, GuideTextFadeDuration).With(Ease.Linear);
