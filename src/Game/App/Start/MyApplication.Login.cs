@@ -114,13 +114,17 @@ public sealed partial class MyApplication
         return true;
     }
 
-    private static void TellOpeningStory(Action then) => UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story =>
-        story.SetOpeningFinishedAction(() =>
+    private static void TellOpeningStory(Action then)
+    {
+        // The settings that were opened on the loading screen would come back at its end.
+        UiManager.Instance.HidePopups();
+        UiManager.Instance.Show<UiGuideOpening>(UiConfig.UiGuideOpening, story => story.SetOpeningFinishedAction(() =>
         {
             UiManager.Instance.Hide(UiConfig.UiGuideOpening);
             ZyLog.Log(LogModule.Guide, "开场动画,播放完毕");
             then();
         }));
+    }
 
     private static void StartStage(int stage) =>
         GameManager.Instance.StartLesson(stage, refused: static () => EventManager.sendEvent(EventName.System_EnterHall));
