@@ -104,6 +104,7 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void The_chosen_hero_stands_in_the_hall()
     {
+        UserManager.Current!.ChooseHero(7005);
         UserManager.Current!.SetHeroData([new MsgHero { id = 7001 }, new MsgHero { id = 7005, in_use = 1 }]);
         Assert.Equal("Role_7005_1", _player.Find("UiHallMain/land/hero/figure")!.Get<Image>()!.Sprite!.Name);
         Assert.Equal("item_7005", _player.Find("UiHallMain/root/top/user/face/head")!.Get<Image>()!.Sprite!.Name);
