@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Game;
 using MessageStruct;
@@ -224,21 +225,26 @@ public sealed class GuideTests : IDisposable
         _player.Pass(0.5);
     }
 
-    /// <summary>The hand and the words lie neither beyond the edge nor over each other or what they speak of.</summary>
+    /// <summary>Frame, hand and words stay on the screen, and the words cover neither of the others.</summary>
     private void AssertAllIsSeen(CsvGuideStep step)
     {
         var screen = AreaOf(_player.Find("UiGuideMask")!);
         var hand = AreaOf(_player.Find("UiGuideMask:fingerRoom")!);
-        Assert.True(hand.Cut(screen) == hand, $"The hand of step {step.ID} leaves the screen.");
+        Assert.True(IsWithin(screen, hand), $"The hand of step {step.ID} leaves the screen.");
+        var frame = AreaOf(_player.Find("UiGuideMask:focusFrame")!);
+        Assert.True(IsWithin(screen, frame), $"The frame of step {step.ID} leaves the screen.");
         if (_player.Find("UiGuideMask/tip") is not { } tip)
         {
             return;
         }
         var words = AreaOf(tip);
-        Assert.True(words.Cut(screen) == words, $"The words of step {step.ID} leave the screen.");
-        Assert.False(Overlap(words, AreaOf(_player.Find("UiGuideMask:focusFrame")!)), $"The words of step {step.ID} cover what they speak of.");
+        Assert.True(IsWithin(screen, words), $"The words of step {step.ID} leave the screen.");
+        Assert.False(Overlap(words, frame), $"The words of step {step.ID} cover what they speak of.");
         Assert.False(Overlap(words, hand), $"The words of step {step.ID} cover the hand.");
     }
+
+    /// <summary>But for rounding.</summary>
+    private static bool IsWithin(Rect screen, Rect part) => Vector2.Distance(part.Cut(screen).Size, part.Size) < 0.01f;
 
     private static bool Overlap(Rect one, Rect other) => one.Cut(other) is { Width: > 0, Height: > 0 };
 

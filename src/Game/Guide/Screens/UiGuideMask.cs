@@ -12,6 +12,10 @@ public sealed partial class UiGuideMask : UiBase
 
     [Authored] private GuideMaskGraphic m_maskGraphic;
     [Authored] private Box m_focusFrame;
+
+    /// <summary>Between the hole and its frame.</summary>
+    [Authored] private float m_focusMargin;
+
     [Authored] private Box m_fingerRoot;
 
     /// <summary>All that the hand covers while it taps.</summary>
@@ -85,10 +89,19 @@ public sealed partial class UiGuideMask : UiBase
             return;
         }
         m_maskGraphic.SetHoleRect(hole);
-        m_focusFrame.Offset = hole.Centre;
-        m_focusFrame.Size = data.MaskType == GuideMaskType.Circle ? new Vector2(Math.Max(size.X, size.Y)) : size;
+        FrameHole(data.MaskType == GuideMaskType.Circle ? new Vector2(Math.Max(size.X, size.Y)) : size);
         m_fingerRoot.Offset = hole.Centre + data.FingerPos * Side;
         TurnFinger();
+    }
+
+    /// <summary>What lies at the edge of the screen has a narrower frame there.</summary>
+    private void FrameHole(Vector2 size)
+    {
+        var half = size / 2 + new Vector2(m_focusMargin);
+        var centre = m_maskGraphic.GetHoleRect().Centre;
+        var frame = Rect.FromCorners(centre - half, centre + half).Cut(m_maskRoot.Rect);
+        m_focusFrame.Offset = frame.Centre;
+        m_focusFrame.Size = frame.Size;
     }
 
     /// <summary>The hand comes from below and from the end of the line. Where it would leave the screen it comes from the other side.</summary>
