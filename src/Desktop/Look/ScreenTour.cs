@@ -129,11 +129,22 @@ internal sealed class ScreenTour : IDisposable
                 Show(Describe(name)!.Value);
                 break;
         }
+        WaitForLine();
         _window.SaveNextFrame(file);
         _game.World.Frame(_window);
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>On a busy machine the server may answer too late for a game whose time runs fast. That is no part of the picture.</summary>
+    private void WaitForLine()
+    {
+        if (SocketManager.Instance.State == NetState.Reconnecting)
+        {
+            _game.WaitUntil(static () => SocketManager.Instance.State != NetState.Reconnecting, "the server");
+            _game.Pass(1);
+        }
+    }
 
     private void EnterHall()
     {
