@@ -37,11 +37,6 @@ var groups = new Dictionary<string, Func<IEnumerable<Measurement>>>
     ["server"] = static () => new ServerBench().Measure(),
 };
 
-if (args.Contains("--help") || args.Contains("-h"))
-{
-    Console.WriteLine($"usage: ./bench [NAME ...]\n  NAME   any of: {string.Join(", ", groups.Keys)}; else all");
-    return 0;
-}
 if (args.FirstOrDefault(name => !groups.ContainsKey(name)) is { } unknown)
 {
     Console.Error.WriteLine($"There is no figure '{unknown}'. There are: {string.Join(", ", groups.Keys)}.");
