@@ -36,6 +36,8 @@ public sealed class NewPlayerTests : IDisposable
         _player = new TestPlayer(_folder, preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language), skipFirstStage: false);
         _player.WaitFor("UiGuideOpening");
         _player.WaitForServer();
+        // Else he would look at a loading screen between the story and his first battle.
+        _player.WaitUntil(static () => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Battle), "the battle to be ready during the story");
         _player.Tap("UiGuideOpening:btnPass");
         LearnToWalkAndBuild();
         Win();

@@ -6,6 +6,11 @@ public sealed partial class LoadingManager
     private const float BattleProgressEnd = 0.99f;
 
     private bool m_battleLoadCancelled;
+    private Routine? m_earlyBattleLoad;
+
+    /// <summary>For whoever knows that a battle comes next: loads what it needs while the player still looks at something else.</summary>
+    public void PrepareBattleAssets() =>
+        m_earlyBattleLoad = StartRoutine(AssetBundleManager.Instance.LoadAssetBundle(AssetBundleName.Battle, progress: ShowBattleProgress));
 
     /// <summary>One of the callbacks comes, at once when all is there already, or none when the player gives up waiting.</summary>
     public void LoadBattleAssets(Action onSuccess, Action<string> onFailed) => StartRoutine(LoadBattle(onSuccess, onFailed));
@@ -29,16 +34,16 @@ public sealed partial class LoadingManager
             yield break;
         }
         m_battleLoadCancelled = false;
-        var text = Text(WakingToysKey);
         m_uiLoading?.ShowProgressAndInfo();
-        m_uiLoading?.UpdateProgress(0, text);
+        ShowBattleProgress(0);
         UiManager.Instance.Show<WaitMask>(UiConfig.WaitMask);
+        yield return Wait.Until(() => m_earlyBattleLoad is not { IsRunning: true });
         string? problem = null;
         yield return Wait.For(bundles.LoadAssetBundle(
             AssetBundleName.Battle,
             bundle => problem ??= bundle == null ? "battle bundle returned null" : null,
             message => problem = message,
-            part => m_uiLoading?.UpdateProgress(part * BattleProgressEnd, text)));
+            ShowBattleProgress));
         UiManager.Instance.Hide(UiConfig.WaitMask);
         if (m_battleLoadCancelled)
         {
@@ -66,4 +71,6 @@ public sealed partial class LoadingManager
             onSuccess();
         }
     }
+
+    private void ShowBattleProgress(float part) => m_uiLoading?.UpdateProgress(part * BattleProgressEnd, Text(WakingToysKey));
 }

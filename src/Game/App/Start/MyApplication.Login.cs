@@ -111,6 +111,7 @@ public sealed partial class MyApplication
             return false;
         }
         TellOpeningStory(static () => StartStage(StageIds.FirstLesson));
+        LoadingManager.Instance.PrepareBattleAssets();
         return true;
     }
 
