@@ -529,18 +529,20 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TowerType.Cannon, true)]
-    [InlineData(TowerType.Gemini, false)]
-    public void Only_towers_that_fight_tell_how_well(TowerType type, bool fights)
+    [InlineData(TowerType.Cannon, true, true)]
+    [InlineData(TowerType.Gemini, false, true)]
+    [InlineData(TowerType.ObstaclesStone, false, false)]
+    public void Only_towers_that_fight_tell_how_well_and_only_those_that_grow_how_far(TowerType type, bool fights, bool grows)
     {
         AnswerOffers();
         EventManager.sendEvent(EventName.Tower_Build, new System.Numerics.Vector2(-0.5f, 0.5f), TowerManager.GetTowerID(type, 1));
-        var tower = Assert.Single(TowerManager.Instance.GetTowers(type));
+        var tower = TowerManager.Instance.GetTowers(type)[^1];
         // Worn gear gives it to all towers alike.
         tower.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(AttackForAllTowers)!);
         _player.TapField(tower.Object.WorldPosition);
         _player.WaitFor("UiTowerExplain2");
         Assert.Equal(fights, IsShown("UiTowerExplain2:stats"));
+        Assert.Equal(grows, IsShown("UiTowerExplain2:levelText"));
     }
 
     [Fact]

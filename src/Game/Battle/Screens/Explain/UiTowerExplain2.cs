@@ -33,6 +33,8 @@ public sealed class UiTowerExplain2 : UiTowerExplain1
         SetTowerText(type);
         m_killCountText.Text = LocalizedUtil.Instance.StringHelper(KillCountKey, unit.KillNumber.ToString());
         m_levelText.Text = LocalizedUtil.Instance.StringHelper(CommonTextKeys.Level, level.ToString());
+        // Boulders, nests and chests never grow.
+        m_levelText.Object.SetActive(TowerManager.Instance.GetTowerMaxLevel(type) > 1);
         string[] texts =
         [
             unit.Attack.ToDisplayString(), StatText.Number(unit.AttackSpeed), StatText.Percent(unit.CritDamage), StatText.Number(unit.AttackRange),
