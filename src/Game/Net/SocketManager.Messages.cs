@@ -81,6 +81,7 @@ public sealed partial class SocketManager
         for (var i = 0; i < pendingMessages.Count; i++)
         {
             if (pendingMessages[i] is { IsSent: false } next
+                && !m_overdue.Exists(id => MessageOrder.MustWait(next.FuncID, id))
                 && !pendingMessages.Take(i).Any(earlier => MessageOrder.MustWait(next.FuncID, earlier.FuncID)))
             {
                 next.IsSent = true;
@@ -109,9 +110,12 @@ public sealed partial class SocketManager
         lastTrafficTime = Now;
         lastReceiveProgressTime = Now;
         currentRetry = 0;
-        var question = pendingMessages.Find(message => message.FuncID == id && message.IsSent);
+        var isLate = m_overdue.Remove(id);
+        var question = isLate ? null : pendingMessages.Find(message => message.FuncID == id && message.IsSent);
         if (question != null)
         {
+            // The server answers in order, so what was asked before this gets no answer any more.
+            m_overdue.Clear();
             pendingMessages.Remove(question);
             NotifyPendingChanged();
         }
@@ -126,6 +130,10 @@ public sealed partial class SocketManager
                 // No better answer follows one that cannot be read.
                 TellLost(question);
             }
+        }
+        if (isLate)
+        {
+            OnLateAnswer?.Invoke(id);
         }
         SendWaiting();
     }

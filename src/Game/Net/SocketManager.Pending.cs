@@ -13,6 +13,12 @@ public sealed partial class SocketManager
     /// <summary>Everything without an answer, in the order in which it was asked.</summary>
     private readonly List<PendingMessage> pendingMessages = [];
 
+    /// <summary>
+    /// The messages of questions that were given up while the line was silent. Their answers may still be on the way, and must not be taken
+    /// for those of the next ones.
+    /// </summary>
+    private readonly List<int> m_overdue = [];
+
     private readonly Dictionary<int, UiWaitFor.WaitForType> protocolWaitForTypes = [];
     private float checkPendingTimer;
 
@@ -24,6 +30,12 @@ public sealed partial class SocketManager
 
     /// <summary>A question was given up. Whoever has asked is told next; this is for who tells the player.</summary>
     public event Action<int>? OnBusinessMessageTimeout;
+
+    /// <summary>
+    /// The answer to a question that was given up has come after all. Whoever had asked took it for lost, so the game no longer knows what
+    /// the server has.
+    /// </summary>
+    public event Action<int>? OnLateAnswer;
 
     /// <summary>True while the server owes an answer, or the connection itself.</summary>
     public bool IsWaiting => pendingMessages.Count > 0 || m_connectTimeout is { IsRunning: true };
@@ -130,6 +142,12 @@ public sealed partial class SocketManager
         }
         Warn($"Business message funcID {id} hard timeout {BusinessMessageHardTimeoutSec}s with no receive bytes, "
             + "remove pending and clear callback");
+        m_overdue.Add(id);
+        if (IsOpen && !pendingMessages.Exists(static message => message.IsSent))
+        {
+            // The answer to this tells whether theirs will come, or the line is dead.
+            SendPing();
+        }
         NotifyPendingChanged();
         OnBusinessMessageTimeout?.Invoke(id);
         TellLost(question);
@@ -141,6 +159,7 @@ public sealed partial class SocketManager
     {
         List<PendingMessage> open = [.. pendingMessages];
         pendingMessages.Clear();
+        m_overdue.Clear();
         m_callback.Clear();
         NotifyPendingChanged();
         return open;

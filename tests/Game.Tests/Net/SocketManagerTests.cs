@@ -266,6 +266,31 @@ public sealed class SocketManagerTests
         Assert.Equal(["bought 1", "received 1006", "received 2003"], _lines.Select(line => line.Split(' ', 2)[1]));
     }
 
+    /// <summary>The answer to a question that was given up may still come. The next one is sent when it has, or when it never will.</summary>
+    [Theory]
+    [InlineData(true, "a 0, late 1002, b 2")]
+    [InlineData(false, "a 0, b 2")]
+    public void A_late_answer_is_not_taken_for_that_to_the_next_question(bool comes, string heard)
+    {
+        Connect();
+        _manager.OnLateAnswer += id => Note($"late {id}");
+        Ask("a");
+        Run(15);
+        Ask("b");
+        Run(1.5);
+        Assert.Equal([1002, 1000], Socket.Sent.Select(static message => message.Head.func_id));
+        if (comes)
+        {
+            Socket.Answer(1002, new S_To_C_1002 { ret = 1 });
+        }
+        Socket.Answer(1000, "{}");
+        Run(Step);
+        Assert.Equal([1002, 1000, 1002], Socket.Sent.Select(static message => message.Head.func_id));
+        Socket.Answer(1002, new S_To_C_1002 { ret = 2 });
+        Run(Step);
+        Assert.Equal(heard, string.Join(", ", _lines.Select(static line => line.Split(' ', 2)[1])));
+    }
+
     [Fact]
     public void Questions_of_one_message_wait_for_each_other_and_each_gets_one_answer()
     {

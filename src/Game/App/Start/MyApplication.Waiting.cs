@@ -101,6 +101,14 @@ public sealed partial class MyApplication
         }
     }
 
+    private static void OnLateAnswer(int funcID)
+    {
+        if (UserManager.Current != null)
+        {
+            UserManager.ReadAnew();
+        }
+    }
+
     private void OnDisconnect(NetState state, TerminalFailReason reason, int retry, int maxRetry)
     {
         ZyLog.Log(LogModule.Sys, $"<color=yellow>[Net] MyApplication.OnDisconnect state={state} reason={reason} retry={retry}/{maxRetry}</color>");

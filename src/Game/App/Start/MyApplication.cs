@@ -63,6 +63,7 @@ public sealed partial class MyApplication : Component
         socket.OnBusinessPendingChanged += OnBusinessPendingChanged;
         socket.OnBusinessMessageSoftTimeout += OnBusinessMessageSoftTimeout;
         socket.OnBusinessMessageTimeout += OnBusinessMessageTimeout;
+        socket.OnLateAnswer += OnLateAnswer;
         RegisterProtocolWaitForTypes();
     }
 
