@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-using Game;
 
 namespace Playthrough.Tests;
 
@@ -9,9 +6,6 @@ public sealed class BadgeTests : IDisposable
 {
     /// <summary>Seconds in which a badge may still be wrong, such as one of a gift that has just become ready.</summary>
     private const double Delay = 1.5;
-
-    /// <summary>They lead out of the hall, or into another language or account.</summary>
-    private static readonly string[] _waysOut = ["/start", "buttons/battle", "UiAccount", "UiSetting", "UiLanguages", "UiMenu/"];
 
     private static readonly bool _isLong = Environment.GetEnvironmentVariable("MEADOWGUARD_LONG") == "1";
 
@@ -42,13 +36,7 @@ public sealed class BadgeTests : IDisposable
                 _player.Pass(Delay);
                 Assert.True(!lies.Intersect(Badges.FindLies(_player.World)).Any(), $"{string.Join(", ", lies)} after {string.Join(", ", taps.TakeLast(5))}");
             }
-            if (_player.Find("UiGetReward") != null || _player.Find("UiGetShopReward") != null)
-            {
-                // It closes beside what it shows.
-                _player.Pass(2);
-                _player.TapPixel(new Vector2(360, 20));
-            }
-            else if (FindButtons() is { Length: > 0 } buttons)
+            if (!HallButtons.CloseReward(_player) && HallButtons.Find(_player.World) is { Length: > 0 } buttons)
             {
                 var chosen = buttons[random.Next(buttons.Length)];
                 taps.Add(chosen.Path);
@@ -57,14 +45,4 @@ public sealed class BadgeTests : IDisposable
         }
         Assert.NotEmpty(taps);
     }
-
-    private SceneObject[] FindButtons() =>
-    [
-        .. from button in _player.World.FindAll<ButtonEvent>().Cast<Component>().Concat(_player.World.FindAll<Button>())
-           where button.IsRunning && button.Box != null
-           let path = button.Object.Path
-           where path.EndsWith("/close", StringComparison.Ordinal) || !Array.Exists(_waysOut, path.Contains)
-           where _player.World.Pointers.HitAt(TestPlayer.PixelOf(button.Object))?.Object.IsIn(button.Object) == true
-           select button.Object,
-    ];
 }
