@@ -6,7 +6,7 @@ namespace Server.Tests;
 /// <summary>
 /// Battles whose messages come twice, late or never, over new lines, from programs that died, to servers that were started again. When
 /// all is over the books say exactly this: each settled battle took one entry and paid its reward, twice only to those who asked for
-/// that; all others took and paid nothing.
+/// that; all others took and paid nothing. The last one can be settled also after its entry was given back, which it takes then.
 /// </summary>
 public sealed class SettlementTests
 {
@@ -26,7 +26,7 @@ public sealed class SettlementTests
 
         public int Revivals { get; set; }
 
-        /// <summary>The program that played it died before it could settle.</summary>
+        /// <summary>The program that played it died before it could settle, so the entry was given back.</summary>
         public bool IsGone { get; set; }
     }
 
@@ -107,17 +107,38 @@ public sealed class SettlementTests
         long Sum(int tid) => settled.Sum(battle => battle.Reward.Where(reward => reward.tid == tid).Sum(reward => reward.num) * (battle.IsDouble ? 2 : 1));
     }
 
+    /// <summary>The first computer has kept how the battle ended. Perhaps another one is begun before it can tell.</summary>
+    [Theory]
+    [InlineData(false, 1, 2)]
+    [InlineData(true, 0, 1)]
+    public async Task A_victory_counts_also_when_its_player_has_logged_in_on_another_computer(bool hasPlayedOn, int accepted, int reached)
+    {
+        using var running = new RunningServer();
+        var player = await SimulatedPlayer.Enter(running.Server.Address, "shared");
+        await player.Settle((await player.Begin(4001)).battle_id, 17);
+        await player.Fetch();
+        var full = (await player.Profile()).Count(ItemIds.Stamina);
+        var battle = (await player.Begin(1)).battle_id;
+
+        player = await ComeBack(running, player, "shared", hasDied: true);
+        Assert.Equal(full, (await player.Profile()).Count(ItemIds.Stamina));
+        if (hasPlayedOn)
+        {
+            await player.Settle((await player.Begin(1)).battle_id, 3);
+        }
+        player = await ComeBack(running, player, "shared", hasDied: true);
+        Assert.Equal(accepted, (await player.Settle(battle, 8)).ret);
+        var end = await player.Profile();
+        Assert.Equal((full - 5, reached), (end.Count(ItemIds.Stamina), end.stage_info.stage));
+        player.Dispose();
+    }
+
     private static async Task<bool> Revive(SimulatedPlayer player) =>
         (await player.Ask(new C_To_S_1038 { cat = 2 })).ret == 1;
 
     private static async Task Settle(SimulatedPlayer player, Battle battle, int step)
     {
         var answer = await player.Settle(battle.Id, step);
-        if (battle.IsGone)
-        {
-            Assert.Equal(0, answer.ret);
-            return;
-        }
         Assert.Equal(1, answer.ret);
         var text = MessageJson.Write(answer);
         Assert.Equal(battle.Answer ?? text, text);

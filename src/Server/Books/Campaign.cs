@@ -57,8 +57,6 @@ internal sealed class Campaign(Sql sql, int userId)
         set => sql.Run("INSERT OR REPLACE INTO battle (user_id, state) VALUES (?1, ?2)", userId, MessageJson.Write(value!));
     }
 
-    public void ForgetBattle() => sql.Run("DELETE FROM battle WHERE user_id = ?1", userId);
-
     public List<ResourceStageProgress> ResourceStages() => sql.Rows(
         "SELECT stage, difficulty, best_reward FROM resource_stage WHERE user_id = ?1",
         row => new ResourceStageProgress { stage_id = row.GetInt32(0), difficulty = row.GetInt32(1), max_pass_reward = row.GetInt32(2) },

@@ -24,6 +24,12 @@ internal sealed class OpenBattle
     /// <summary>The ticket in whose place an advertisement paid for the entry; 0 for none.</summary>
     public int AdvertisedTicket { get; init; }
 
+    /// <summary>
+    /// The entry was given back, since the program that played it is gone. Perhaps it has left behind how the battle ended, on another
+    /// computer: then that counts, for the entry.
+    /// </summary>
+    public bool IsReturned { get; set; }
+
     public required List<Step> Loot { get; init; }
 
     public required List<TreasureReward> Boxes { get; init; }

@@ -112,17 +112,31 @@ internal static class BattleMessages
         return new S_To_C_1020 { ret = 1 };
     }
 
+    /// <summary>What a returned battle had cost, since it has come to its end after all.</summary>
+    public static void PayAgain(Visit visit, OpenBattle battle)
+    {
+        visit.Player.Purse.Pay(battle.PaidItem, battle.PaidCount);
+        if (battle.AdvertisedTicket != 0)
+        {
+            visit.Player.Campaign.Advertise(battle.AdvertisedTicket, visit.Calendar.UnixSeconds, visit.Calendar.NextDayAt);
+        }
+        battle.IsReturned = false;
+    }
+
     /// <summary>A battle that was settled pays, one that never came to its end has cost nothing.</summary>
     private static void Close(Visit visit, OpenBattle battle)
     {
         if (battle.Settlement is not null)
         {
             Reward(visit, battle, times: 1);
-            return;
         }
-        visit.Player.Purse.Add(battle.PaidItem, battle.PaidCount);
-        visit.Player.Campaign.TakeBackAdvertisement(battle.AdvertisedTicket);
-        visit.Player.Campaign.ForgetBattle();
+        else if (!battle.IsReturned)
+        {
+            visit.Player.Purse.Add(battle.PaidItem, battle.PaidCount);
+            visit.Player.Campaign.TakeBackAdvertisement(battle.AdvertisedTicket);
+            battle.IsReturned = true;
+            visit.Player.Campaign.Battle = battle;
+        }
     }
 
     private static void Reward(Visit visit, OpenBattle battle, int times)
@@ -190,7 +204,7 @@ internal static class BattleMessages
     private static bool IsAskedAgain(Visit visit, long lastAskedAt) => visit.AskedAt != 0 && visit.AskedAt == lastAskedAt;
 
     private static OpenBattle Running(Visit visit) =>
-        visit.Player.Campaign.Battle is { Settlement: null } battle ? battle : throw new Refusal("not_possible");
+        visit.Player.Campaign.Battle is { Settlement: null, IsReturned: false } battle ? battle : throw new Refusal("not_possible");
 
     /// <summary>What has no price, or only that of an advertisement, is not for sale.</summary>
     private static void Pay(Visit visit, int item, GameFuncId price)

@@ -37,6 +37,10 @@ internal static class SettlementMessages
         }
         if (battle.Settlement is null)
         {
+            if (battle.IsReturned)
+            {
+                BattleMessages.PayAgain(visit, battle);
+            }
             battle.Settlement = MessageJson.Write(settle(battle));
             visit.Player.Campaign.Battle = battle;
         }
