@@ -56,6 +56,18 @@ public sealed class KeptSettlementTests
         Assert.Null(Storage.Files.Read(FileName));
     }
 
+    [Fact]
+    public void One_that_the_disk_does_not_give_back_is_left_alone()
+    {
+        var folder = Directory.CreateTempSubdirectory("kept-").FullName;
+        Storage.Open(new FolderFiles(folder));
+        // Reading its beginning is an error of the device.
+        File.CreateSymbolicLink(Path.Combine(folder, FileName), "/proc/self/mem");
+        SendFirst();
+        Assert.Equal(["none"], _heard);
+        Directory.Delete(folder, recursive: true);
+    }
+
     private void SendFirst()
     {
         var heard = _heard.Count;

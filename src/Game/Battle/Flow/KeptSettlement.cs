@@ -19,7 +19,9 @@ public static class KeptSettlement
     /// <param name="failed">Comes in its place when the server may take the settlement later, with the server's words if it has any.</param>
     public static void SendFirst(Action<bool> then, Action<string?> failed)
     {
-        if (Storage.Files.ReadOrPutAside(FileName, Read) is not { } kept)
+        Settlement? kept = null;
+        Try(() => kept = Storage.Files.ReadOrPutAside(FileName, Read));
+        if (kept == null)
         {
             then(false);
             return;
@@ -45,16 +47,16 @@ public static class KeptSettlement
 
     private static Settlement? Read(string text) => MessageJson.Read<Settlement>(text) is { FuncID: not 0 } whole ? whole : null;
 
-    // The battle goes on without the disk, only less safely.
-    private static void Try(Action change)
+    // Battle and login go on without the disk, only less safely.
+    private static void Try(Action use)
     {
         try
         {
-            change();
+            use();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            ZyLog.LogError(LogModule.Battle, $"[BattleEnd] The settlement could not be kept: {error.Message}");
+            ZyLog.LogError(LogModule.Battle, $"[BattleEnd] The disk does not keep the settlement: {error.Message}");
         }
     }
 }
