@@ -34,6 +34,8 @@ public sealed class NoiseTests(RunningServer running) : IClassFixture<RunningSer
             }
             await Send(line, Frame(1000, names[3], "{}"));
             granted += await answered.WaitAsync(TimeSpan.FromSeconds(30));
+            // Who never listens is taken for gone after a while.
+            await victim.Ask(new C_To_S_1000());
         }
 
         Assert.Equal(MessageJson.Write(before), MessageJson.Write(await victim.Profile()));
