@@ -13,6 +13,9 @@ internal sealed class BotBattle : IBattlePlayer
 
     private const string Hero = "hero";
     private const int MostProblems = 5;
+
+    /// <summary>Late in the journey many towers together take more than all speed. That is an error for the log, and none of the stage.</summary>
+    private const string TooMuchSlow = "减速效果大于100%";
     private const int StepsBetweenCounts = 15;
 
     private readonly ManualTime _time = new();
@@ -120,7 +123,8 @@ internal sealed class BotBattle : IBattlePlayer
 
     private void Note(Log.Level level, string text)
     {
-        if (level == Log.Level.Error && _problems.Count < MostProblems && !_problems.Contains(text))
+        if (level == Log.Level.Error && _problems.Count < MostProblems && !_problems.Contains(text)
+            && !text.Contains(TooMuchSlow, StringComparison.Ordinal))
         {
             _problems.Add(text);
         }
