@@ -28,6 +28,8 @@ internal sealed class ShotBench
         Storage.Open(new MemoryFiles());
         World world = new(_time);
         Onlooker.Begin(_time);
+        // Else the signs of life that it sends every few seconds would be counted, too.
+        SocketManager.Instance.DisconnectForLogout();
         // Its own waves would come and go while it is measured.
         GameStateManager.Instance.SwitchedOn = false;
         for (var i = 0; i < Monsters; i++)
