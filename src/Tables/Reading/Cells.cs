@@ -72,10 +72,13 @@ public static partial class Cells
         {
             case "true" or "1" or "yes" or "y" or "是" or "真":
                 return true;
-            case "" or "false" or "0" or "no" or "n" or "否" or "假":
+            case "false" or "0" or "no" or "n" or "否" or "假":
                 return false;
             default:
-                log.Warn("csv bool parse failed, value=" + word);
+                if (!string.IsNullOrWhiteSpace(cell))
+                {
+                    log.Warn("csv bool parse failed, value=" + word);
+                }
                 return false;
         }
     }

@@ -44,10 +44,10 @@ public sealed class TableReader(ITableLog log)
     {
         try
         {
-            var target = rowClass.Find(column) ?? throw new FormatException("no such column");
-            if (Cells.TryConvert(type.ToLowerInvariant(), cell, target.Type, log, out var value))
+            var target = rowClass.Find(column);
+            if (Cells.TryConvert(type.ToLowerInvariant(), cell, target?.Type ?? typeof(object), log, out var value))
             {
-                target.Set(row, value);
+                (target ?? throw new FormatException("no such column")).Set(row, value);
                 return;
             }
             log.Error($"error Unrecognized\nclass: ${rowClass.Name}\ntype: ${type}\nobj: ${rowClass.Name}");

@@ -67,11 +67,14 @@ public class TableReaderTests
         Assert.StartsWith($"error: csv error :CsvTower, propertyName :{column}  type error type : {type}  value = :{cell}", Assert.Single(_log.Lines));
     }
 
-    [Fact]
-    public void Reports_an_unknown_type_with_its_characters()
+    // A comma at the end of the lines makes a column without name and type.
+    [Theory]
+    [InlineData("Level", "int\u200B", "error: unidoe :0069 006E 0074 200B ")]
+    [InlineData("", "", "error: unidoe :")]
+    public void Reports_an_unknown_type_with_its_characters(string column, string type, string line)
     {
-        ReadRow<CsvTower>("Level", "int\u200B", "3");
-        Assert.Equal("error: unidoe :0069 006E 0074 200B ", _log.Lines[1]);
+        ReadRow<CsvTower>(column, type, "3");
+        Assert.Equal(line, _log.Lines[1]);
     }
 
     [Theory]

@@ -82,10 +82,7 @@ public sealed class LocalBundle(AssetBundleName label)
         $"bundle={m_bundleName} loaded={LoadedAssetCount} usedDirect={UsedAssetCount} unusedDirect={UnusedAssetCount} "
         + $"requests={RequestCount} spriteRequests={SpriteRequestCount} types=[{Top(m_loadedTypeCounts)}] topRequests=[{Top(m_requestCounts)}]";
 
-    private static string Top(Dictionary<string, int> counts) =>
-        string.Join(",", counts.OrderByDescending(x => x.Value).Take(TopCount).Select(x => $"{x.Key}:{x.Value}"));
-
-    private static string NameOf(object asset) => asset switch
+    public static string NameOf(object asset) => asset switch
     {
         Template template => template.Name,
         SpriteAtlas atlas => atlas.Name,
@@ -97,4 +94,7 @@ public sealed class LocalBundle(AssetBundleName label)
         Material material => material.Name,
         _ => throw new ArgumentException($"{asset.GetType()} is no asset.", nameof(asset)),
     };
+
+    private static string Top(Dictionary<string, int> counts) =>
+        string.Join(",", counts.OrderByDescending(x => x.Value).Take(TopCount).Select(x => $"{x.Key}:{x.Value}"));
 }

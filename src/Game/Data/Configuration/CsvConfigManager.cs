@@ -73,7 +73,7 @@ public sealed partial class CsvConfigManager : Manager<CsvConfigManager>
         {
             if (assets[i] is not TextAsset table)
             {
-                return FailCsvLoad(label, $"asset {i} is not a text asset: {assets[i]}", failed);
+                return FailCsvLoad(label, $"asset {i} is not a text asset: {LocalBundle.NameOf(assets[i])}", failed);
             }
             if (RowClass.Named(table.Name) == null)
             {
