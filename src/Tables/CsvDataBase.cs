@@ -6,10 +6,10 @@ namespace Tables;
 public abstract class CsvDataBase
 {
     /// <summary>
-    /// Answers a key of <see cref="CsvLocalizedTable"/> with its text in the player's language.
-    /// Without it, columns that end in _L show what stands in their cells.
+    /// Answers a key of <see cref="CsvLocalizedTable"/> with its text in the player's language, or else with the key. Also told whether
+    /// there must be one: an empty cell seldom has a text. Without it, columns that end in _L show what stands in their cells.
     /// </summary>
-    public static Func<string, string>? TextOfKey { get; set; }
+    public static Func<string, bool, string>? TextOfKey { get; set; }
 
     public int ID { get; set; }
 
@@ -20,12 +20,12 @@ public abstract class CsvDataBase
 
     protected string Localized(string cell, [CallerMemberName] string column = "")
     {
-        if (TextOfKey == null || cell.Length == 0)
+        if (TextOfKey == null)
         {
             return cell;
         }
         var key = TextKey(GetType().Name, column, ID);
-        var text = TextOfKey(key);
+        var text = TextOfKey(key, cell.Length > 0);
         return text.Length == 0 || text == key ? cell : text;
     }
 }

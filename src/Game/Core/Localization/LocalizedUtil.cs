@@ -26,7 +26,7 @@ public sealed partial class LocalizedUtil
         {
             m_CurrentLanguage = ChooseAnew();
         }
-        CsvDataBase.TextOfKey = GetCsvLocalized;
+        CsvDataBase.TextOfKey = (key, isExpected) => isExpected || m_localizedTableDic.ContainsKey(key) ? GetCsvLocalized(key) : key;
         BigNumber.GetUnitType = () => m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW
             ? BigNumberUnitType.TenThousand
             : BigNumberUnitType.Thousand;

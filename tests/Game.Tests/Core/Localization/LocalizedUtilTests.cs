@@ -43,6 +43,8 @@ public sealed class LocalizedUtilTests
         Util.PrepareTextOnly();
         CsvItem gold = new() { ID = 1001, Name_L = "Gold handle" };
         CsvItem unknown = new() { ID = 1002, Name_L = "A handle" };
+        Assert.Equal(("Gold", ""), (new CsvItem { ID = 1001 }.Name_L, new CsvItem { ID = 1002 }.Name_L));
+        Assert.Empty(_scene.Lines);
         Assert.Equal(("Gold", "A handle", "1.23M"), (gold.Name_L, unknown.Name_L, new BigNumber(1234567).ToString()));
 
         Util.SwitchLanguage(LanguageType.ZH_TW);
