@@ -5,6 +5,8 @@ public sealed class LocalizedLayoutGroup : LocalizedStyle<LocalizedLayoutGroup.L
 {
     private LineLayout? m_LayoutGroup;
 
+    protected override bool HasTarget => m_LayoutGroup != null;
+
     protected override void Created()
     {
         m_LayoutGroup = Get<LineLayout>();

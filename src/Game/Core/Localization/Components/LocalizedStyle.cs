@@ -17,6 +17,9 @@ public abstract class LocalizedStyle<TStyle> : LocalizedComponent
 
     private TStyle m_authored = new();
 
+    /// <summary>False where the object has nothing that a style could change.</summary>
+    protected virtual bool HasTarget => true;
+
     public TStyle? GetStyle(LanguageType language) => languageStyles.Find(style => style.Language == language);
 
     public bool HasStyle(LanguageType language) => GetStyle(language) != null;
@@ -37,7 +40,7 @@ public abstract class LocalizedStyle<TStyle> : LocalizedComponent
     public bool ApplyLanguageStyle(LanguageType language)
     {
         Apply(m_authored);
-        if (GetStyle(language) is not { } style)
+        if (!HasTarget || GetStyle(language) is not { } style)
         {
             return false;
         }
@@ -50,7 +53,13 @@ public abstract class LocalizedStyle<TStyle> : LocalizedComponent
     public bool ApplyPreviewLanguageStyle() => ApplyLanguageStyle(previewLanguage);
 
     /// <summary>Makes the object's present look the style of a language.</summary>
-    public void CaptureCurrentStyle(LanguageType language) => Capture(GetOrCreateStyle(language));
+    public void CaptureCurrentStyle(LanguageType language)
+    {
+        if (HasTarget)
+        {
+            Capture(GetOrCreateStyle(language));
+        }
+    }
 
     public sealed override void OnLanguageChanged(LanguageType type)
     {

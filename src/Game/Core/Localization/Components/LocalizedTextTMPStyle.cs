@@ -40,23 +40,22 @@ public sealed class LocalizedTextTMPStyle : LocalizedStyle<LocalizedTextTMPStyle
 
     protected override void Apply(LanguageStyle style)
     {
-        if (m_uiMeshText is not { } label)
+        if (m_uiMeshText is { } label)
         {
-            return;
+            label.Size = style.fontSize ?? label.Size;
+            label.Bold = style.bold ?? label.Bold;
+            label.Italic = style.italic ?? label.Italic;
+            label.Align = style.alignment ?? label.Align;
+            var spacing = label.Spacing;
+            label.Spacing = new TextSpacing(style.characterSpacing ?? spacing.Character, style.wordSpacing ?? spacing.Word,
+                style.lineSpacing ?? spacing.Line, style.paragraphSpacing ?? spacing.Paragraph);
         }
-        label.Size = style.fontSize ?? label.Size;
-        label.Bold = style.bold ?? label.Bold;
-        label.Italic = style.italic ?? label.Italic;
-        label.Align = style.alignment ?? label.Align;
-        var spacing = label.Spacing;
-        label.Spacing = new TextSpacing(style.characterSpacing ?? spacing.Character, style.wordSpacing ?? spacing.Word,
-            style.lineSpacing ?? spacing.Line, style.paragraphSpacing ?? spacing.Paragraph);
         // Layouts and animations may own the place; only a language that moves the text makes it this component's business.
-        if (label.Box is { } box && languageStyles.Exists(known => known.anchoredPosition != null))
+        if (Box is { } box && languageStyles.Exists(known => known.anchoredPosition != null))
         {
             box.Offset = style.anchoredPosition ?? box.Offset;
         }
-        if (label.Box is { } frame && languageStyles.Exists(known => known.sizeDelta != null))
+        if (Box is { } frame && languageStyles.Exists(known => known.sizeDelta != null))
         {
             frame.ExtraSize = style.sizeDelta ?? frame.ExtraSize;
         }
@@ -64,20 +63,19 @@ public sealed class LocalizedTextTMPStyle : LocalizedStyle<LocalizedTextTMPStyle
 
     protected override void Capture(LanguageStyle style)
     {
-        if (m_uiMeshText is not { } label)
+        if (m_uiMeshText is { } label)
         {
-            return;
+            style.fontSize = label.Size;
+            style.bold = label.Bold;
+            style.italic = label.Italic;
+            style.alignment = label.Align;
+            style.characterSpacing = label.Spacing.Character;
+            style.wordSpacing = label.Spacing.Word;
+            style.lineSpacing = label.Spacing.Line;
+            style.paragraphSpacing = label.Spacing.Paragraph;
         }
-        style.fontSize = label.Size;
-        style.bold = label.Bold;
-        style.italic = label.Italic;
-        style.alignment = label.Align;
-        style.characterSpacing = label.Spacing.Character;
-        style.wordSpacing = label.Spacing.Word;
-        style.lineSpacing = label.Spacing.Line;
-        style.paragraphSpacing = label.Spacing.Paragraph;
-        style.anchoredPosition = label.Box?.Offset;
-        style.sizeDelta = label.Box?.ExtraSize;
+        style.anchoredPosition = Box?.Offset;
+        style.sizeDelta = Box?.ExtraSize;
     }
 
     /// <summary>What is absent stays as the template has it.</summary>
