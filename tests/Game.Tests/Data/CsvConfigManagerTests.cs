@@ -128,7 +128,7 @@ public sealed class CsvConfigManagerTests : IDisposable
             stage_template = 8,
             diff_hp = 2,
             diff_atk = 3,
-            waves = [new StageWaveConf { id = 500, stage = 8, monster_num = 9 }, new StageWaveConf { id = 9001, stage = 8 }],
+            waves = [new StageWaveConf { id = 500, stage = 8, monster_num = 9 }, null!, new StageWaveConf { id = 9001, stage = 8 }],
         });
         var stage = CsvConfigManager.GetConfig<CsvGameStage>(4001)!;
         Assert.Equal((8, 2f, 3f), (stage.StageTemplate, stage.DiffHp, stage.DiffAtk));

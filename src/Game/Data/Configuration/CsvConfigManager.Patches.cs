@@ -46,7 +46,7 @@ public sealed partial class CsvConfigManager
         stage.StageTemplate = conf.stage_template;
         stage.DiffHp = conf.diff_hp;
         stage.DiffAtk = conf.diff_atk;
-        foreach (var wave in conf.waves ?? [])
+        foreach (var wave in (conf.waves ?? []).OfType<StageWaveConf>())
         {
             waves.Put(new CsvLevelWave
             {
