@@ -35,8 +35,11 @@ public sealed partial class InventoryManager
         {
             ClearMark(itemID, 0, callback, user =>
             {
-                Change(user.Equip, piece => piece.tid == itemID, piece => piece with { is_new = false });
-                Change(user.Tower, tower => tower.tid == itemID, tower => tower with { is_new = false });
+                if (!Change(user.Equip, piece => piece.tid == itemID, piece => piece with { is_new = false })
+                    && !Change(user.Tower, tower => tower.tid == itemID, tower => tower with { is_new = false }))
+                {
+                    ZyLog.LogError(LogModule.Sys, $"item_{itemID}未拥有，检查红点失败");
+                }
                 Rebuild();
             });
         }
@@ -62,7 +65,10 @@ public sealed partial class InventoryManager
         {
             ClearMark(tid, statueId, callback, user =>
             {
-                Change(user.Statue, statue => statue.id == statueId, statue => statue with { is_new = false });
+                if (!Change(user.Statue, statue => statue.id == statueId, statue => statue with { is_new = false }))
+                {
+                    ZyLog.LogError(LogModule.Sys, $"statue_{statueId} not found, check redpoint failed.");
+                }
                 user.SetStatueList(user.Statue ?? [], sendEvent: true);
                 RedPointManager.Instance.CheckRedPoint(RedPointType.Inventory_Statue_IsNew, statueId);
             });
