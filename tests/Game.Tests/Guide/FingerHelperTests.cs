@@ -81,5 +81,10 @@ public sealed class FingerHelperTests
         Assert.True(IsOpen);
         EventManager.sendEvent(EventName.Game_Over, GameOverState.NormalEnd);
         Assert.False(IsOpen);
+
+        // One that comes too late neither stays nor holds the time.
+        _guide.Scene.Manager.Show<UiFingerHelper>(UiConfig.UiFingerHelper);
+        _guide.Scene.Run(0.1);
+        Assert.Equal((false, false), (IsOpen, GlobalData.Instance.IsPaused));
     }
 }

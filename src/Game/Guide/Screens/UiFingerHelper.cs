@@ -112,6 +112,8 @@ public sealed class UiFingerHelper : UiBase
         Object.GetOrAdd<CanvasGroup>().Alpha = isCovered ? 0 : 1;
         if (m_isGameOver)
         {
+            // Somebody was late with it. Nobody could close it any more.
+            UiManager.Instance.Hide(m_uiConfig);
             return;
         }
         var isMoving = !isCovered && IsMoving();
