@@ -482,6 +482,23 @@ public sealed class BagTests : IDisposable
         Assert.Equal(offered, _player.TextOf("UiInventorySuperiorReforge/root/old/1/text"));
     }
 
+    /// <summary>Another server may see no reason to send a piece that stays as it was.</summary>
+    [Fact]
+    public void An_offer_that_was_turned_down_is_gone_although_the_server_says_no_more_about_the_piece()
+    {
+        _player.Dispose();
+        _player = new TestPlayer(_folder);
+        SocketManager.CreateSocket = address =>
+            new DeafLine(address, _player.World.MainLoop, static id => id == 1026) { Answer = """{"ret":1}""" };
+        _player.Tap("UiWindowBottomBar/bar/tabs/bag");
+        _player.TapItem("UiInventory/root/pages/gear", Sword);
+        _player.Tap("UiInventoryTips:superiorReforge");
+        _player.Tap("UiInventorySuperiorReforge:btnConfirm");
+        _player.Tap("UiInventorySuperiorReforge:btnSelectOld");
+        _player.WaitForServer();
+        Assert.Null(_player.Find("UiInventorySuperiorReforge:btnSelectOld"));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

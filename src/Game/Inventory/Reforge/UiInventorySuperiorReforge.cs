@@ -98,10 +98,11 @@ public sealed class UiInventorySuperiorReforge : ReforgeScreen
                     SetSelectButtonActive(IsShown(itemID));
                     return;
                 }
-                if (InventoryManager.Instance.ChangeEquip(reply.equip) == null)
+                if (InventoryManager.Instance.ChangeEquip(reply.equip) == null && isSelect)
                 {
                     ZyLog.LogWarning(LogModule.Sys, "Inventory superior reforge returned empty equip.");
                 }
+                InventoryManager.Instance.KeepOffer(itemID, null);
                 ShowAnew(itemID);
             });
     }
