@@ -140,7 +140,9 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         m_typewriter?.Kill();
         m_typewriterText.Text = text;
         var characters = m_typewriterText.CharacterCount;
-        var seconds = m_typewriterCharacterFadeDuration + (characters - 1) / m_typewriterCharactersPerSecond;
+        // However slow a template wants it, the story goes on.
+        var (rate, fade) = (Math.Max(m_typewriterCharactersPerSecond, 1), Math.Max(m_typewriterCharacterFadeDuration, 0.01f));
+        var seconds = characters == 0 ? 0 : fade + (characters - 1) / rate;
         Show(0);
         return m_typewriter = World.Tweens.Value(0, seconds, seconds, Show).With(Ease.Linear);
 
@@ -148,7 +150,7 @@ public sealed class UiGuideOpening : UiBase, IUiShowActionEndAnimation
         {
             for (var i = 0; i < characters; i++)
             {
-                var alpha = (elapsed - i / m_typewriterCharactersPerSecond) / m_typewriterCharacterFadeDuration;
+                var alpha = (elapsed - i / rate) / fade;
                 m_typewriterText.Tint(i, Colour.White.WithAlpha(Math.Clamp(alpha, 0, 1)));
             }
         }
