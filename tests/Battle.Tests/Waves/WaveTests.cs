@@ -53,6 +53,18 @@ public sealed class WaveTests
         Assert.Equal([2, 3], GameStateManager.Instance.GetClearedLeaderWaves());
     }
 
+    /// <summary>What camps call is ready too, and counts though a wave brings it as well.</summary>
+    [Theory]
+    [InlineData(601, 6)]
+    [InlineData(999, 5)]
+    public void Loading_tells_of_every_monster_and_ends_full_though_one_is_missing(int kind, int all)
+    {
+        Begin($"1 60 1 1 {kind} 1 1 20 0");
+        List<(float Ready, float Total)> told = [];
+        MonsterManager.Instance.Reload((ready, total) => told.Add((ready, total)));
+        Assert.Equal(Enumerable.Range(1, all).Select(ready => ((float)ready, (float)all)), told);
+    }
+
     [Fact]
     public void Monsters_come_in_groups_at_places_of_their_own()
     {

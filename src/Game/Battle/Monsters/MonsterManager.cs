@@ -29,11 +29,16 @@ public sealed partial class MonsterManager : Manager<MonsterManager>
     /// <summary>Makes the first copies of all that can appear in this stage.</summary>
     public override void Reload(Action<float, float>? progress = null, Action? onCompleted = null)
     {
-        int[] ids = [.. CsvConfigManager.GetConfig(m_curStage).Select(row => row.MonsterID).Concat(s_summoned).Distinct()];
-        for (var i = 0; i < ids.Length; i++)
+        int[] ids = [.. CsvConfigManager.GetConfig(m_curStage).Select(row => row.MonsterID).Distinct(), .. s_summoned];
+        var (ready, total) = (0, ids.Length);
+        foreach (var id in ids)
         {
-            PoolOf(ids[i]);
-            progress?.Invoke(i + 1, ids.Length);
+            if (PoolOf(id) == null)
+            {
+                total--;
+                continue;
+            }
+            progress?.Invoke(++ready, total);
         }
         onCompleted?.Invoke();
     }
