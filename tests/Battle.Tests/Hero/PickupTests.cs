@@ -108,6 +108,8 @@ public sealed class PickupTests
         PickupItemManager.Instance.Pickup(new Vector2(3, 8), PickupItemID.Loot, 1002, -4, 9);
         _field.Run.Play(1);
         Assert.Contains(Lying, static thing => thing.WorldPosition == new Vector2(-4, 9));
+        PickupItemManager.Instance.Pickup(new Vector2(3, 8), PickupItemID.Loot);
+        Assert.Equal(3, Lying.Count);
         _field.Run.Leave();
         Assert.Empty(PickupItemManager.Instance.Object.Children);
     }

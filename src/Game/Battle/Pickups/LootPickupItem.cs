@@ -15,12 +15,16 @@ public sealed class LootPickupItem : PickupItemBase
     private Vector2 m_target;
     private float m_height;
 
-    /// <param name="extra">The id of the item, and where it comes down if that is not up to luck.</param>
+    /// <param name="extra">The id of the item, and where it comes down if that is not up to luck. Without any it hops in its place.</param>
     protected override void OnInit(float[] extra)
     {
-        m_sprite.Sprite = AssetBundleManager.Instance.GetItemSprite((int)extra[0]);
-        m_target = extra is [_, var x, var y, ..] ? new Vector2(x, y) : Object.WorldPosition + Chance.Looks.InCircle(DropRadius);
+        m_target = Object.WorldPosition;
         m_height = PopHeight * Chance.Looks.Between(0.85f, 1.15f);
+        if (extra is [var item, ..])
+        {
+            m_sprite.Sprite = AssetBundleManager.Instance.GetItemSprite((int)item);
+            m_target = extra is [_, var x, var y, ..] ? new Vector2(x, y) : m_target + Chance.Looks.InCircle(DropRadius);
+        }
     }
 
     protected override bool Drop(Vector2 start, float seconds)

@@ -6,6 +6,7 @@ public sealed class TowerExpSummoner : TowerSummoner
     private const float MinSummonInterval = 0.1f;
     private const float UsualSummonInterval = 6;
     private const float WeakestGlow = 0.25f;
+    private const float HeroRangeFallback = 3.5f;
 
     [Authored] private SpriteRenderer m_effect;
 
@@ -22,6 +23,8 @@ public sealed class TowerExpSummoner : TowerSummoner
         m_cdProgress.SetVisible(true);
     }
 
+    private float HeroRange => m_unit.AttackRange > 0 ? m_unit.AttackRange : HeroRangeFallback;
+
     protected override bool CheckTransitionToAttacking() => CanSummonEnemyFromTower() && m_summonTimer >= m_summonInterval;
 
     protected override void ExitAttack()
@@ -32,7 +35,7 @@ public sealed class TowerExpSummoner : TowerSummoner
 
     protected override void Work(float seconds)
     {
-        var passed = !CanSummonEnemyFromTower() ? 0 : IsHeroNear(m_unit.AttackRange) ? 2 * seconds : seconds;
+        var passed = !CanSummonEnemyFromTower() ? 0 : IsHeroNear(HeroRange) ? 2 * seconds : seconds;
         m_summonTimer += passed;
         m_glowTime += passed;
         base.Work(seconds);

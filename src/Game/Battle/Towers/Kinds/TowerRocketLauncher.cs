@@ -51,6 +51,11 @@ public sealed class TowerRocketLauncher : ShootingTower
     /// <summary>The weights of the kinds are whole numbers.</summary>
     private int GetNextRocketType()
     {
+        if (m_rocketRate.Length == 0)
+        {
+            ZyLog.LogError(LogModule.Tower, "Rocket rate array is empty!");
+            return 0;
+        }
         var sum = 0;
         for (var i = 0; i < s_rockets.Length; i++)
         {
