@@ -6,14 +6,19 @@ public sealed class TowerRotatingBeam : TowerBase
     private const float m_baseRotatePeriod = 6;
     private const float FullTurn = 360;
 
+    /// <summary>For developers: so many strings, however many shots it has.</summary>
+    [Authored] private int m_debugPillarCount;
+
     private readonly List<BulletRotatingPillar> m_pillars = [];
+
+    private int PillarCount => m_debugPillarCount > 0 ? m_debugPillarCount : m_unit.ProjectileCount;
 
     protected override bool CheckTransitionToAttacking() => false;
 
     protected override void Work(float seconds)
     {
         base.Work(seconds);
-        if (m_pillars.Count != m_unit.ProjectileCount)
+        if (m_pillars.Count != PillarCount)
         {
             RefreshPillarLayout();
         }
@@ -31,12 +36,12 @@ public sealed class TowerRotatingBeam : TowerBase
     private void RefreshPillarLayout()
     {
         var start = m_pillars is [var first, ..] ? first.CurrentAngle : 0;
-        while (m_pillars.Count > m_unit.ProjectileCount)
+        while (m_pillars.Count > PillarCount)
         {
             m_pillars[^1].DespawnPillar();
             m_pillars.RemoveAt(m_pillars.Count - 1);
         }
-        while (m_pillars.Count < m_unit.ProjectileCount)
+        while (m_pillars.Count < PillarCount)
         {
             m_pillars.Add((BulletRotatingPillar)BulletManager.Instance.ProductedBullet(Object.WorldPosition, m_towerData.BulletId, m_unit)!);
         }
