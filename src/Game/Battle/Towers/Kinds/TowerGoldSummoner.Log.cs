@@ -15,9 +15,22 @@ public sealed partial class TowerGoldSummoner
 
     private void LogUnregister() => ZyLog.Log(LogModule.Tower, $"{LogName} [GoldUnregister] total={s_towers.Count}");
 
+    private void LogNoRoom(string occasion) => ZyLog.Log(LogModule.Tower,
+        $"{LogName} {occasion} active={CountIn(GoldSummonerState.Active)} max={GetMaxActiveCount()}");
+
+    private void LogDispatched() => ZyLog.Log(LogModule.Tower, $"{LogName} [GoldDispatchToCooldown]");
+
+    private void LogRequest(GoldSummonerState state)
+    {
+        ZyLog.Log(LogModule.Tower, $"{LogName} [GoldRequest{state}]");
+        ZyLog.Log(LogModule.Tower, $"{LogName} [GoldEnter{state}]");
+    }
+
     private void LogState() => ZyLog.Log(LogModule.Tower, $"{LogName} [GoldState] -> {m_state}");
 
     private void LogFrozenQueue() => ZyLog.Log(LogModule.Tower, $"{LogName} [GoldFrozenQueue] queueCount={s_frozenQueue.Count}");
+
+    private void LogProgressMax() => ZyLog.Log(LogModule.Tower, $"{LogName} [GoldProgressMax] activation={m_cdProgress.Max:0.00}");
 
     private void LogReset() => ZyLog.Log(LogModule.Tower, $"{LogName} [GoldActiveReset] heroOutRange timer={m_timer:0.00}");
 
@@ -26,4 +39,10 @@ public sealed partial class TowerGoldSummoner
 
     private void LogClaims() =>
         ZyLog.Log(LogModule.Tower, $"{LogName} [GoldRewardClaimCount] count={GameData.Instance.GoldSummonerRewardClaimCount}");
+
+    private void LogGold()
+    {
+        ZyLog.Log(LogModule.Tower, $"{LogName} [GoldPickupSpawn] count={GoldPickupSpawnCount} radius={GoldPickupSpawnRadius}");
+        ZyLog.Log(LogModule.Tower, $"{LogName} [GoldRewardAnimEnd]");
+    }
 }

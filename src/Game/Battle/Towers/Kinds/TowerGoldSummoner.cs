@@ -46,7 +46,8 @@ public sealed partial class TowerGoldSummoner : TowerBase
         {
             if (s_towers.Contains(next) && next.m_state == GoldSummonerState.Frozen)
             {
-                next.Enter(GoldSummonerState.Cooldown);
+                next.LogDispatched();
+                next.Request(GoldSummonerState.Cooldown);
             }
         }
     }
@@ -67,7 +68,12 @@ public sealed partial class TowerGoldSummoner : TowerBase
         LogNumbers("GoldInit");
         s_towers.Add(this);
         LogRegister();
-        Enter(CountIn(GoldSummonerState.Active) <= GetMaxActiveCount() ? GoldSummonerState.Active : GoldSummonerState.Frozen);
+        var isOneTooMany = CountIn(GoldSummonerState.Active) > GetMaxActiveCount();
+        if (isOneTooMany)
+        {
+            LogNoRoom("[GoldRegisterOverflow]");
+        }
+        Enter(isOneTooMany ? GoldSummonerState.Frozen : GoldSummonerState.Active);
     }
 
     protected override void Work(float seconds)
@@ -87,7 +93,7 @@ public sealed partial class TowerGoldSummoner : TowerBase
             if (m_timer >= Shortened<IGoldSummonerCooldownDurationModifier>(
                 m_baseCooldownDuration, static buff => buff.ModifyCooldownDurationPercent()))
             {
-                Enter(CountIn(GoldSummonerState.Active) < GetMaxActiveCount() ? GoldSummonerState.Active : GoldSummonerState.Frozen);
+                Request(GoldSummonerState.Active);
             }
         }
     }
@@ -124,6 +130,18 @@ public sealed partial class TowerGoldSummoner : TowerBase
         return (s_towers is [var first, ..] ? first.m_baseMaxActiveCount : DefaultMaxActiveCount) + (int)most;
     }
 
+    /// <summary>It gets there at once. Only where too many are awake already, it sleeps on.</summary>
+    private void Request(GoldSummonerState state)
+    {
+        LogRequest(state);
+        if (state == GoldSummonerState.Active && CountIn(GoldSummonerState.Active) >= GetMaxActiveCount())
+        {
+            LogNoRoom("[GoldActiveFull] backToFrozen");
+            state = GoldSummonerState.Frozen;
+        }
+        Enter(state);
+    }
+
     private void Enter(GoldSummonerState state)
     {
         m_state = state;
@@ -139,7 +157,7 @@ public sealed partial class TowerGoldSummoner : TowerBase
         else if (state == GoldSummonerState.Reward)
         {
             LayGold();
-            Enter(GoldSummonerState.Frozen);
+            Request(GoldSummonerState.Frozen);
         }
         else if (state == GoldSummonerState.Frozen)
         {
@@ -165,12 +183,16 @@ public sealed partial class TowerGoldSummoner : TowerBase
         }
         var duration = Shortened<IGoldSummonerActivationDurationModifier>(
             m_baseActivationDuration, static buff => buff.ModifyActivationDurationPercent());
-        m_cdProgress.Max = duration;
+        if (m_cdProgress.Max != duration)
+        {
+            m_cdProgress.Max = duration;
+            LogProgressMax();
+        }
         m_cdProgress.UpdatePosition(Object.WorldPosition);
         m_cdProgress.UpdateProgress(Math.Min(m_timer, duration));
         if (m_timer >= duration)
         {
-            Enter(GoldSummonerState.Reward);
+            Request(GoldSummonerState.Reward);
         }
     }
 
@@ -190,6 +212,7 @@ public sealed partial class TowerGoldSummoner : TowerBase
             var landing = place + Chance.Looks.InCircle(GoldPickupSpawnRadius);
             PickupItemManager.Instance.Pickup(place, PickupItemID.Gold, [landing.X, landing.Y, 0]);
         }
+        LogGold();
     }
 
     private float Shortened<T>(float duration, Func<T, float> percentOf) where T : class =>
