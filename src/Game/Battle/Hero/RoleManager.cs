@@ -163,10 +163,9 @@ public sealed class RoleManager : Manager<RoleManager>, IBattleDataGetter
         DeleteCorpse();
         if (m_curRole != null && m_unit != null)
         {
-            // Shown first, so that he can slide out of a tower that was built there meanwhile.
+            m_curRole.SetStartPoint(BattleBoard.HeroReturn);
             m_unit.SetCurrHealth();
             m_curRole.Revive(m_unit);
-            m_curRole.SetStartPoint(BattleBoard.HeroReturn);
         }
         EventManager.sendEvent(EventName.Game_Role_Resurrection);
     }
