@@ -178,6 +178,24 @@ public sealed class DailyTests : IDisposable
         _player.WaitUntil(() => _player.TextOf("UiNotice:text").Contains("兑换码"), "the news in Chinese");
     }
 
+    /// <summary>While nobody types, a space closes the window.</summary>
+    [Fact]
+    public void Whoever_is_asked_for_a_name_or_a_code_can_type_at_once()
+    {
+        foreach (var (screen, field) in (ReadOnlySpan<(UiConfigStruct, string)>)[(UiConfig.UiRename, "userNameInput"), (UiConfig.UiCDK, "inputCDK")])
+        {
+            Open(screen);
+            _player.Pass(1);
+            _player.World.Input.Post(new InputEvent(InputKind.Text, Text: "Li"));
+            _player.PressKey(Key.Space);
+            _player.World.Input.Post(new InputEvent(InputKind.Text, Text: " Lu"));
+            _player.Pass(0.5);
+            Assert.Equal("Li Lu", _player.WaitFor($"{screen.name}:{field}").Get<InputField>()!.Text);
+            _player.PressKey(Key.Escape);
+            _player.WaitUntil(() => _player.Find(screen.name) == null, "the hall");
+        }
+    }
+
     [Fact]
     public void A_gift_code_works_once()
     {

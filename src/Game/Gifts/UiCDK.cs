@@ -38,4 +38,10 @@ public sealed class UiCDK : UiBase
         });
         return true;
     }
+
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_inputCDK.Select();
+    }
 }

@@ -70,6 +70,7 @@ public sealed class UiRename : UiBase
     {
         base.OnShow();
         m_userNameInput.SetSilently("");
+        m_userNameInput.Select();
         ShowName();
     }
 
