@@ -56,6 +56,30 @@ public sealed class LoginTests : IDisposable
     private void WaitForToast(string key) => _player.WaitForText(LocalizedUtil.Instance.StringHelper(key));
 
     [Fact]
+    public void Nothing_goes_wrong_when_somebody_logs_out_who_has_closed_his_growth_packs()
+    {
+        Start();
+        EnterHall();
+        UiManager.Instance.Show(UiConfig.UiGrowthPack);
+        _player.WaitFor("UiGrowthPack");
+        UiManager.Instance.Hide(UiConfig.UiGrowthPack);
+        UiManager.Instance.Show(UiConfig.UiAccount);
+        _player.WaitFor("UiAccount");
+        List<string> errors = [];
+        var write = Log.Write;
+        Log.Write = (level, text, _) => errors.AddRange(level == Log.Level.Error ? [text] : []);
+        try
+        {
+            LogOut();
+        }
+        finally
+        {
+            Log.Write = write;
+        }
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void Consent_is_asked_for_once()
     {
         Start(hasAgreed: false);

@@ -115,7 +115,12 @@ public sealed partial class GrowthPackManager
         m_popRoutine = null;
         m_popQueue.Clear();
         m_popShowing = m_waitingForPurchaseReward = false;
-        UiManager.Instance.Hide(UiConfig.UiGrowthPackPop);
-        UiManager.Instance.Hide(UiConfig.UiGrowthPack);
+        foreach (var screen in (ReadOnlySpan<UiConfigStruct>)[UiConfig.UiGrowthPackPop, UiConfig.UiGrowthPack])
+        {
+            if (UiManager.Instance.IsUiValid(screen))
+            {
+                UiManager.Instance.Hide(screen);
+            }
+        }
     }
 }
