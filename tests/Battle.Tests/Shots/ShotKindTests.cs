@@ -104,6 +104,19 @@ public sealed class ShotKindTests
         Assert.Equal(struck, crowd.Count(monster => Lost(monster) == 100));
     }
 
+    /// <summary>Three times as fast, while the machine shows no more than ten pictures a second.</summary>
+    [Theory]
+    [InlineData(10)]
+    [InlineData(1)]
+    public void A_bolt_reaches_as_many_when_the_game_runs_fast(int monsters)
+    {
+        m_field.World.Clock.Speed = 18;
+        var crowd = Enumerable.Range(0, monsters).Select(i => Field.Put(11, i - 5, 4)).ToList();
+        Fire(19, crowd[0], 1, 1);
+        m_field.Run.Play(1);
+        Assert.All(crowd, static monster => Assert.Equal(100, Lost(monster)));
+    }
+
     /// <summary>Another monster stands where the target vanishes.</summary>
     [Theory]
     [InlineData(1160, 100)]

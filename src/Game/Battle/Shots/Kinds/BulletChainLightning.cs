@@ -51,21 +51,30 @@ public sealed class BulletChainLightning : BulletBase
 
     protected override void BulletDotMove()
     {
-        m_timeInterval -= Clock.Step;
-        if (Clock.Step == 0 || m_progress == m_targetList.Count || m_timeInterval > 0)
+        if (Clock.Step == 0)
         {
             return;
         }
-        var link = m_targetList[m_progress++];
-        m_timeInterval = m_interval;
-        if (!link.IsDead())
+        // A long frame brings all strikes that were due in it.
+        for (m_timeInterval -= Clock.Step; m_timeInterval <= 0 && m_progress < m_targetList.Count; m_timeInterval += m_interval)
         {
-            m_line.Points.Add(link.Object.WorldPosition);
-            Attack(link);
+            var link = m_targetList[m_progress++];
+            if (!link.IsDead())
+            {
+                m_line.Points.Add(link.Object.WorldPosition);
+                Attack(link);
+            }
         }
     }
 
     protected override void BulletMove() => BulletDotMove();
+
+    /// <summary>Its last frame may be a long one, too.</summary>
+    protected override void OnDead()
+    {
+        BulletDotMove();
+        base.OnDead();
+    }
 
     private void Join(MonsterBase monster)
     {
