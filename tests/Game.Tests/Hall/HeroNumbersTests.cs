@@ -54,6 +54,14 @@ public sealed class HeroNumbersTests
     }
 
     [Theory]
+    [InlineData(0.8f, 0.25f, 1.5625f)]
+    [InlineData(0.8f, -1, 1)]
+    [InlineData(0.8f, -1.5f, 1)]
+    [InlineData(0, 0.25f, 1)]
+    public void Numbers_that_make_no_sense_count_as_one_blow_a_second(float interval, float boost, float blows) =>
+        Assert.Equal(blows, HeroOutGameAttackSpeedCalculator.CalculateAttacksPerSecond(interval, boost));
+
+    [Theory]
     [InlineData(0.125f, 0, "12%")]
     [InlineData(0.375f, 0, "38%")]
     [InlineData(0.125f, 2, "12.5%")]

@@ -28,5 +28,5 @@ public static class HeroOutGameAttackSpeedCalculator
         return parts;
     }
 
-    private static float AdjustedInterval(float interval, float boost) => interval <= 0 ? 0 : interval / (1 + boost);
+    private static float AdjustedInterval(float interval, float boost) => interval <= 0 || boost <= -1 ? 0 : interval / (1 + boost);
 }
