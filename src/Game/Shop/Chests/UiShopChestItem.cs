@@ -128,7 +128,7 @@ public sealed class UiShopChestItem : Component
         SetOpenCost(m_open1CostIcon, m_open1CostNum, 1);
 
         // No opening goes beyond the next level: from there on the chest is a better one.
-        var left = CountForNextLevel() is > 0 and var need ? need - m_treasureInfo.exp : int.MaxValue;
+        var left = CountForNextLevel() - m_treasureInfo.exp is > 0 and var missing ? missing : int.MaxValue;
         var affordable = KeyPrice == 0 ? 0 : Balance / KeyPrice;
         ShowSeveral(row.Btn2_Range!, keys, affordable, left);
         ShowMany(row.Btn3_Range!, keys, affordable, left);
