@@ -51,7 +51,7 @@ public sealed class UiEmailInfo : UiBase
     {
         0 => [],
         OwnList => mail.reward_item ?? [],
-        _ => [.. (CsvConfigManager.GetConfig<CsvReward>(mail.reward_id)?.ItemList ?? [])
+        _ => [.. RewardCells.ItemsOf(mail.reward_id)
             .Select(static entry => new Reward { tid = entry[0], num = entry[1], rarity = entry.ElementAtOrDefault(2) })],
     };
 

@@ -20,13 +20,13 @@ public sealed class UiRankRewardNode : Component
         m_rankBg2.SetActive((rangeStart, rangeEnd) == (2, 2));
         m_rankBg3.SetActive((rangeStart, rangeEnd) == (3, 3));
         m_rankBgOther.SetActive(rangeEnd > 3);
-        ShowItems(CsvConfigManager.GetConfig<CsvReward>(rewardId)?.ItemList ?? []);
+        ShowItems(RewardCells.ItemsOf(rewardId));
     }
 
     private void ShowItems(int[][] items)
     {
         m_items ??= new(m_item, m_rewardContent);
-        m_items.Show(items.Where(static item => item.Length > 1), static (cell, item) =>
+        m_items.Show(items, static (cell, item) =>
         {
             var row = CsvConfigManager.GetConfig<CsvItem>(item[0]);
             var rarity = Math.Max(item.ElementAtOrDefault(2), row?.RarityType ?? 0);

@@ -14,5 +14,7 @@ internal static class RewardCells
         cell.SetBottomTextColor(Colour.White);
     }
 
-    public static int[][] ItemsOf(int rewardId) => CsvConfigManager.GetConfig<CsvReward>(rewardId)?.ItemList ?? [];
+    /// <summary>Each has at least an item and a count; a rarity may be missing.</summary>
+    public static int[][] ItemsOf(int rewardId) =>
+        Array.FindAll(CsvConfigManager.GetConfig<CsvReward>(rewardId)?.ItemList ?? [], static entry => entry.Length > 1);
 }
