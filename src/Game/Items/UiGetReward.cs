@@ -119,12 +119,12 @@ public class UiGetReward : UiBase, IUiShowActionEndAnimation
         SetRewardScrollEnabled(false);
         m_rewardItems = items;
         recyclableScrollView.SetData(items);
+        PrepareRewardItemsAnimation();
         if (items.Count == 0)
         {
             m_flyOriginScreenCache.Clear();
             return;
         }
-        PrepareRewardItemsAnimation();
         AudioManager.Instance?.PlaySound("getReward");
     }
 

@@ -31,7 +31,12 @@ public sealed class UiGrowthPackPop : UiBase
             m_rarityBgs[i].SetActive(i + 1 == rarity);
         }
         m_item.SetPack(pack);
-        m_title.Text = LocalizedUtil.Instance.StringHelper(ItemKind.Of(pack.item_id) == ItemKind.Hero ? HeroPackKey : TowerPackKey);
+        m_title.Text = ItemKind.Of(pack.item_id) switch
+        {
+            ItemType.Tower => LocalizedUtil.Instance.StringHelper(TowerPackKey),
+            ItemKind.Hero => LocalizedUtil.Instance.StringHelper(HeroPackKey),
+            _ => "---",
+        };
     }
 
     private void HideExpired()
