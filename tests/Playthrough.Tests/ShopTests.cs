@@ -253,7 +253,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Offers_open_one_after_another_and_never_over_a_reward()
+    public void Offers_open_one_after_another_and_never_over_a_reward_or_a_battle()
     {
         UiManager.Instance.Show<UiGetReward>(UiConfig.UiGetReward, static popup => popup.ShowItem([new Item { tid = 1001, num = 5 }]));
         _player.WaitFor("UiGetReward");
@@ -265,7 +265,11 @@ public sealed class ShopTests : IDisposable
         EventManager.sendEvent(EventName.Msg_GrowthPackPush, offers);
         _player.Pass(2);
         Assert.Null(_player.Find("UiGrowthPackPop"));
+        GlobalData.Instance.CurScene = SceneType.Game;
         UiManager.Instance.Hide(UiConfig.UiGetReward);
+        _player.Pass(2);
+        Assert.Null(_player.Find("UiGrowthPackPop"));
+        GlobalData.Instance.CurScene = SceneType.Hall;
         foreach (var title in new[] { "Tower pack", "Hero pack" })
         {
             _player.WaitForText(title);

@@ -15,8 +15,9 @@ public sealed partial class GrowthPackManager
     /// <summary>A reward for a purchase is about to open.</summary>
     private bool m_waitingForPurchaseReward;
 
-    private bool IsPopBlocked =>
-        m_popShowing || m_waitingForPurchaseReward || UiConfig.Rewards.Any(UiManager.Instance.IsUiValid);
+    /// <summary>A battle would go on behind the window.</summary>
+    private bool IsPopBlocked => GlobalData.Instance.CurScene != SceneType.Hall
+        || m_popShowing || m_waitingForPurchaseReward || UiConfig.Rewards.Any(UiManager.Instance.IsUiValid);
 
     /// <summary>The player has looked at the list of offers.</summary>
     public void MarkAllPacksViewed()

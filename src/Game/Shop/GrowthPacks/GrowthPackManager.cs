@@ -4,7 +4,7 @@ namespace Game;
 
 /// <summary>
 /// The offers that the server makes to this player for a short time, each for one tower or hero. New ones pop up by themselves, one after
-/// another and never over a reward.
+/// another, only in the hall and never over a reward.
 /// </summary>
 public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRedPointChecker
 {
