@@ -12,8 +12,10 @@ public sealed class ServerTroubleTests : IDisposable
     private readonly TestPlayer _player = new();
     private bool _isInTrouble;
 
-    public ServerTroubleTests() => SocketManager.CreateSocket = address =>
-        new DeafLine(address, _player.World.MainLoop, _ => _isInTrouble) { Answer = $$"""{"ret":{{Ret.ServerTrouble}},"info":"{{Words}}"}""" };
+    public ServerTroubleTests() => SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, _ => _isInTrouble)
+    {
+        Answer = $$"""{"ret":{{Ret.ServerTrouble}},"info":"{{Words}}","err":"{{Words}}"}""",
+    };
 
     public void Dispose() => _player.Dispose();
 
@@ -35,6 +37,19 @@ public sealed class ServerTroubleTests : IDisposable
         {
             UiManager.Instance.Show(UiConfig.UiStageSelect);
             _player.Tap("UiStageSelect/root/page@/main/buttons/battle/start");
+        });
+        Ask(() =>
+        {
+            UiManager.Instance.Show(UiConfig.UiStageSelect);
+            var page = _player.WaitFor("UiStageSelect/root/page@/main").Get<UiStageSelectNormalPage>()!;
+            _player.TapAt(page.GetGuideFirstClaimableRewardTarget()!.Object);
+        });
+        Ask(static () => RankManager.Instance.GetRankInfo(RankType.Level));
+        Ask(() => HeroManager.Instance.UseHero(UserManager.Current!.Hero!.Find(static hero => hero.in_use == 0).id));
+        Ask(() =>
+        {
+            UiManager.Instance.Show(UiConfig.UiInventory);
+            _player.Tap("UiInventory/root/equipment/loadouts/2");
         });
     }
 

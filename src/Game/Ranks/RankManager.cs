@@ -60,5 +60,6 @@ public sealed class RankManager
             m_nextCounts[type] = new(reply.refresh_time);
             EventManager.sendEvent(EventName.UI_RankInfoChanged, reply.rank_list ?? []);
         }
+        UiToast.ShowTrouble(reply.ret, reply.info);
     }
 }

@@ -147,6 +147,7 @@ public sealed partial class UiStageSelectNormalPage
                     user.SetRewardStageInfo(reply.stage, reply.wave);
                     Browse(m_state);
                 }
+                UiToast.ShowTrouble(reply.ret, reply.info);
             });
     }
 }

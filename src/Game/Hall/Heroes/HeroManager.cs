@@ -132,7 +132,11 @@ public sealed class HeroManager : IRedPointChecker
     }
 
     private static void SendMessage(C_To_S_1013 data, Action<S_To_C_1013> callback) =>
-        SocketManager.Instance.SendMsg(() => data, callback);
+        SocketManager.Instance.SendMsg(() => data, reply =>
+        {
+            callback(reply);
+            UiToast.ShowTrouble(reply.ret, reply.info);
+        });
 
     /// <summary>Nothing happens for somebody the player has nothing of.</summary>
     private static void Replace(MsgHero hero)

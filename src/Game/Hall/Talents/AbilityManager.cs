@@ -169,9 +169,9 @@ public sealed class AbilityManager : IRedPointChecker
             {
                 UiToast.ShowText(text);
             }
-            else if (reply.ret == Ret.ServerTrouble)
+            else
             {
-                UiToast.ShowReason(reply.info, CommonTextKeys.GeneralError);
+                UiToast.ShowTrouble(reply.ret, reply.info);
             }
         });
 

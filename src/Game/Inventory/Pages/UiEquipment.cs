@@ -117,6 +117,7 @@ public sealed class UiEquipment : Component
         {
             SetEquipmentLoadoutSlotId(reply.active_slot);
         }
+        UiToast.ShowTrouble(reply.ret, reply.err);
     });
 
     /// <summary>The button of one saved set.</summary>

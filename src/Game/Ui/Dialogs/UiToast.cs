@@ -34,6 +34,15 @@ public sealed class UiToast : UiBase
     public static void ShowRefusal(int ret, string? info, string textKey, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         ShowReason(ret == Ret.ServerTrouble ? info : null, textKey, delay, type);
 
+    /// <summary>For requests whose refusals need no words. A trouble of the server's own does: else the player taps in vain.</summary>
+    public static void ShowTrouble(int ret, string? info)
+    {
+        if (ret == Ret.ServerTrouble)
+        {
+            ShowReason(info, CommonTextKeys.GeneralError);
+        }
+    }
+
     /// <summary>Opens the screen where it is needed. Nothing happens where there are no screens.</summary>
     public static void ShowContent(string content, float delay = 0.5f, ToastType type = ToastType.NONE) =>
         UiManager.Peek?.Show<UiToast>(UiConfig.UiToast, toast => toast.SetContent(content, delay, toastType: type));
