@@ -53,6 +53,17 @@ public sealed class ServerTroubleTests : IDisposable
         });
     }
 
+    [Fact]
+    public void When_the_trouble_is_over_the_season_pass_has_only_to_be_opened_again()
+    {
+        _player.WaitFor("UiHallMain");
+        _isInTrouble = true;
+        Ask(static () => UiManager.Instance.Show(UiConfig.UiSeasonPass));
+        _isInTrouble = false;
+        UiManager.Instance.Show(UiConfig.UiSeasonPass);
+        _player.WaitUntil(() => _player.TextOf("UiSeasonPass:activityTime").Any(char.IsDigit), "the end of the season");
+    }
+
     private static void Learn() => AbilityManager.Instance.UpgradeAbility(
         CsvConfigManager.GetConfig<CsvAbilityTree>().First(static row => AbilityManager.Instance.GetAbilityNodeState(row.ID) == AbilityState.LOCK).ID);
 

@@ -60,10 +60,8 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
         Subscribe();
         BuildLadder();
         m_passScrollRect.Moved += UpdateDivisionUnlockPosition;
-        // Until the server has named the day.
-        activityTime.Text = "...";
+        SetActivityTime(0);
         RefreshUI();
-        Manager.GetSeasonPassRewardData();
     }
 
     public void OnLanguageChanged(LanguageType type)
@@ -75,6 +73,10 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     protected override void OnShow()
     {
         base.OnShow();
+        if (m_cacheRemainTime == 0)
+        {
+            Manager.GetSeasonPassRewardData();
+        }
         RefreshSeasonTaskShine();
         StartRoutine(CenterDivisionInViewport());
     }
@@ -210,12 +212,13 @@ public sealed partial class UiSeasonPass : UiBase, ILocalizedScript
     private void RefreshAdvancedPrice() =>
         PersianTmpTextInstaller.SetLocalizedPrice(m_buyAdvancedPrice, IapProductManager.Instance.GetShownPrice(AdvancedPassShopId));
 
+    /// <param name="end">0 until the server has named the day.</param>
     private void SetActivityTime(long end)
     {
         const long lastSecond = 9_999_999_999;
         m_cacheRemainTime = end;
         var time = end > lastSecond ? DateTimeOffset.FromUnixTimeMilliseconds(end) : DateTimeOffset.FromUnixTimeSeconds(end);
         var day = TimeZoneInfo.ConvertTime(time, World.Clock.Source.LocalTimeZone);
-        activityTime.Text = LocalizedUtil.Instance.StringHelper(EndsKey, day.Month.ToString(), day.Day.ToString());
+        activityTime.Text = end == 0 ? "..." : LocalizedUtil.Instance.StringHelper(EndsKey, day.Month.ToString(), day.Day.ToString());
     }
 }
