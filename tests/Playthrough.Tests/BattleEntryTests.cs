@@ -65,6 +65,22 @@ public sealed class BattleEntryTests : IDisposable
         _player.WaitFor("UiGameMain");
     }
 
+    /// <summary>Perhaps he does not want to: somebody else has taken over his account.</summary>
+    [Theory]
+    [InlineData(BattleEntryState.RequestingStage)]
+    [InlineData(BattleEntryState.LoadingBattleAssets)]
+    public void Who_is_logged_out_on_the_way_into_a_battle_finds_the_login_and_can_fight_again(BattleEntryState moment)
+    {
+        _player.WaitFor("UiHallMain");
+        StartStage(FirstStage);
+        _player.WaitUntil(() => Where.Entry == moment, moment.ToString());
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor("UiHallMain");
+        StartStage(FirstStage);
+        _player.WaitFor("UiGameMain");
+    }
+
     [Fact]
     public void Who_cannot_get_what_battles_need_reads_so_in_the_hall_and_can_try_again()
     {

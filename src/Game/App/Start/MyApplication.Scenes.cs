@@ -58,6 +58,11 @@ public sealed partial class MyApplication
 
     private void EnterGameAfterBattleLoaded(int stage, int difficulty)
     {
+        if (GameManager.Instance.EntryState != BattleEntryState.LoadingBattleAssets)
+        {
+            // The player has logged out meanwhile.
+            return;
+        }
         LoadingManager.Instance.LoadOver();
         GlobalData.Instance.CurScene = SceneType.Game;
         // The settings, for example, open on the loading screen too.

@@ -147,6 +147,11 @@ public sealed partial class LoginManager
         {
             EventManager.sendEvent(EventName.System_LeaveGame);
         }
+        else
+        {
+            // The server's answer, for which the next battle would wait, will never come.
+            GameManager.Peek?.ResetBattleEntryFlow("logged out on the way into it");
+        }
     }
 
     private void ClearAccountRuntimeState()
