@@ -16,6 +16,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nsummer,[]\n", "line 3")]
     [InlineData("gift-codes.csv", "Code,ItemList\nSUMMER,[]\nAUTUMN,\"[]\n", "line 3")]
     [InlineData("notices.csv", "Name,Date\nstart,soon\n", "line 2")]
+    [InlineData("texts.csv", "\0\0\0\0", "line 1: damaged. the line that names")]
     [InlineData("settings.json", "{\n  \"closed\": 7\n}", "line 2")]
     [InlineData("tables/CsvFunc.csv", "ID,Value\nint,int\n5,1,\n", "line 3")]
     public async Task Rules_that_cannot_be_read_end_the_start_and_the_place_is_named(string file, string text, string line)

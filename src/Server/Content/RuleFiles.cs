@@ -44,6 +44,10 @@ internal sealed class RuleFiles(string folder)
         try
         {
             var records = CsvText.ParseCSV(text, lines);
+            if (records is not [{ Length: > 1 }, ..])
+            {
+                throw new FormatException("the line that names the columns is missing");
+            }
             for (var i = 1; i < records.Count; i++)
             {
                 row = i;
@@ -54,7 +58,7 @@ internal sealed class RuleFiles(string folder)
         }
         catch (Exception error)
         {
-            throw Damaged(file, error, lines[row]);
+            throw Damaged(file, error, lines.ElementAtOrDefault(row));
         }
     }
 
