@@ -107,11 +107,12 @@ public sealed class SettlementTests
         long Sum(int tid) => settled.Sum(battle => battle.Reward.Where(reward => reward.tid == tid).Sum(reward => reward.num) * (battle.IsDouble ? 2 : 1));
     }
 
-    /// <summary>The first computer has kept how the battle ended. Perhaps another one is begun before it can tell.</summary>
+    /// <summary>The first computer has kept how the battle ended. Before it can tell, the entry that came back may be used up.</summary>
     [Theory]
-    [InlineData(false, 1, 2)]
-    [InlineData(true, 0, 1)]
-    public async Task A_victory_counts_also_when_its_player_has_logged_in_on_another_computer(bool hasPlayedOn, int accepted, int reached)
+    [InlineData("rest", 1, 2)]
+    [InlineData("fight", 0, 1)]
+    [InlineData("spend all", 1, 2)]
+    public async Task A_victory_counts_also_when_its_player_has_logged_in_on_another_computer(string meanwhile, int accepted, int reached)
     {
         using var running = new RunningServer();
         var player = await SimulatedPlayer.Enter(running.Server.Address, "shared");
@@ -122,14 +123,20 @@ public sealed class SettlementTests
 
         player = await ComeBack(running, player, "shared", hasDied: true);
         Assert.Equal(full, (await player.Profile()).Count(ItemIds.Stamina));
-        if (hasPlayedOn)
+        if (meanwhile == "fight")
         {
             await player.Settle((await player.Begin(1)).battle_id, 3);
+        }
+        var left = full - 5;
+        if (meanwhile == "spend all")
+        {
+            running.Server.Change(player.UserId, visit => visit.Player.Purse.Pay(ItemIds.Stamina, full));
+            left = 0;
         }
         player = await ComeBack(running, player, "shared", hasDied: true);
         Assert.Equal(accepted, (await player.Settle(battle, 8)).ret);
         var end = await player.Profile();
-        Assert.Equal((full - 5, reached), (end.Count(ItemIds.Stamina), end.stage_info.stage));
+        Assert.Equal((left, reached), (end.Count(ItemIds.Stamina), end.stage_info.stage));
         player.Dispose();
     }
 

@@ -112,10 +112,14 @@ internal static class BattleMessages
         return new S_To_C_1020 { ret = 1 };
     }
 
-    /// <summary>What a returned battle had cost, since it has come to its end after all.</summary>
+    /// <summary>
+    /// What a returned battle had cost, since it has come to its end after all. Who has used it up meanwhile pays what he has left: a victory
+    /// is worth more.
+    /// </summary>
     public static void PayAgain(Visit visit, OpenBattle battle)
     {
-        visit.Player.Purse.Pay(battle.PaidItem, battle.PaidCount);
+        var purse = visit.Player.Purse;
+        purse.Pay(battle.PaidItem, Math.Min(battle.PaidCount, purse.Count(battle.PaidItem)));
         if (battle.AdvertisedTicket != 0)
         {
             visit.Player.Campaign.Advertise(battle.AdvertisedTicket, visit.Calendar.UnixSeconds, visit.Calendar.NextDayAt);
