@@ -19,6 +19,9 @@ public sealed class KeptSettlementTests
         return _answer;
     };
 
+    /// <summary>The last one is longer than any message may be.</summary>
+    public static TheoryData<string> Damaged => ["{", "null", "{}", $$$"""{"Stage":{"battle_id":"{{{new string('x', 1 << 16)}}}"}}"""];
+
     /// <summary>What each try comes to, and at last whether another one would follow.</summary>
     [Theory]
     [InlineData("""{"ret":1}""", "settled, none")]
@@ -45,9 +48,7 @@ public sealed class KeptSettlementTests
     }
 
     [Theory]
-    [InlineData("{")]
-    [InlineData("null")]
-    [InlineData("{}")]
+    [MemberData(nameof(Damaged))]
     public void A_damaged_one_is_put_aside(string text)
     {
         Storage.Files.Write(FileName, text);

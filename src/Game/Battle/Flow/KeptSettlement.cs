@@ -8,6 +8,9 @@ namespace Game;
 /// </summary>
 public static class KeptSettlement
 {
+    /// <summary>No battle fills as much. The server would end the line instead of reading it, with each login anew.</summary>
+    private const int TooLong = 1 << 15;
+
     private static string FileName => $"settlement-{GlobalData.Instance.myUid}.json";
 
     public static void Keep(Settlement settlement) => Try(() => Storage.Files.Write(FileName, MessageJson.Write(settlement)));
@@ -45,7 +48,8 @@ public static class KeptSettlement
             lost: () => failed(null));
     }
 
-    private static Settlement? Read(string text) => MessageJson.Read<Settlement>(text) is { FuncID: not 0 } whole ? whole : null;
+    private static Settlement? Read(string text) =>
+        text.Length < TooLong && MessageJson.Read<Settlement>(text) is { FuncID: not 0 } whole ? whole : null;
 
     // Battle and login go on without the disk, only less safely.
     private static void Try(Action use)
