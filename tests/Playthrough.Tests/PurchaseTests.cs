@@ -180,6 +180,29 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void What_was_paid_waits_for_who_has_paid_it_while_somebody_else_plays()
+    {
+        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, static id => id == 1052);
+        SocketManager.Instance.GoReconnect("test");
+        _player.WaitUntil(static () => SocketManager.Instance is { State: NetState.Connected, IsWaiting: false }, "the new line");
+        Buy();
+        _player.Tap(Till + "/take");
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.WaitFor("UiLogin:btnRealVisitor");
+        LoginManager.Instance.RegisterWithAcc("anna", "secret");
+        _player.WaitFor("UiHallMain");
+        _player.WaitForServer();
+        IapProductManager.Instance.TryRestorePurchases(isWatched: true);
+        _player.WaitForText("You have everything you paid for.");
+        Assert.Equal(0, Owned);
+
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor("UiHallMain");
+        WaitForGoods(FirstPurchase);
+    }
+
+    [Fact]
     public void A_program_that_ends_after_the_payment_gives_the_goods_when_it_starts_again()
     {
         Buy();

@@ -19,7 +19,8 @@ internal sealed class TrialStore
     private List<Purchase> _owned =
         Storage.Files.ReadOrPutAside(PurchasesFile, static text => JsonSerializer.Deserialize<List<Purchase>>(text)) ?? [];
 
-    private sealed record Purchase(string purchaseToken, string productId, string param4);
+    /// <param name="buyer">The player who has paid, to whom alone the store speaks of it. Older versions did not note him.</param>
+    private sealed record Purchase(string purchaseToken, string productId, string param4, int buyer = 0);
 
     /// <summary>For the game server, which asks from a thread of its own.</summary>
     public bool IsPaid(string receipt, string product)
@@ -41,16 +42,16 @@ internal sealed class TrialStore
 
     public void Sell(World world, NativeCallbackPayload arguments, Action<string> reply)
     {
-        var product = arguments.Get("param1") ?? "";
-        TrialTill.Open(world, product, isTaken => reply(isTaken ? Sold(product, arguments.Get("param4") ?? "") : "cancelled=true"));
+        var (product, buyer) = (arguments.Get("param1") ?? "", GlobalData.Instance.myUid);
+        TrialTill.Open(world, product, isTaken => reply(isTaken ? Sold(product, arguments.Get("param4") ?? "", buyer) : "cancelled=true"));
     }
 
     private static IEnumerable<object> Prices(string products) =>
         products.Split(',').Select(static product => new { productId = product, price = TrialTill.PriceOf(product) });
 
-    private string Sold(string product, string order)
+    private string Sold(string product, string order, int buyer)
     {
-        Purchase purchase = new($"{product} {Guid.NewGuid():N}", product, order);
+        Purchase purchase = new($"{product} {Guid.NewGuid():N}", product, order, buyer);
         try
         {
             Change(owned => owned.Add(purchase));
@@ -74,7 +75,8 @@ internal sealed class TrialStore
     {
         lock (_lock)
         {
-            return JsonSerializer.Serialize(new { success = true, provider = Provider, purchases = _owned });
+            var purchases = _owned.Where(static purchase => purchase.buyer == 0 || purchase.buyer == GlobalData.Instance.myUid);
+            return JsonSerializer.Serialize(new { success = true, provider = Provider, purchases });
         }
     }
 
