@@ -27,6 +27,16 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains($"{Path.Combine(rules, file)}, {line}", words);
     }
 
+    [Fact]
+    public async Task A_table_that_is_missing_is_named_too()
+    {
+        var rules = Path.Combine(_folder, "rules");
+        RunningServer.WriteRules(rules, "settings.json", "{}");
+        var table = Path.Combine(rules, "tables", "CsvReward.csv");
+        File.Delete(table);
+        Assert.Contains($"{table}: damaged", await Refuse("--content", rules));
+    }
+
     [Theory]
     [InlineData("--content", "nowhere")]
     [InlineData("--port", "99999")]

@@ -62,18 +62,19 @@ internal sealed class RuleFiles(string folder)
         }
     }
 
-    /// <summary>Fills a store with the tables of the game.</summary>
+    /// <summary>Fills a store with the tables of the game. Without one of them players would pay for nothing, so none may be missing.</summary>
     public void ReadTables(TableStore tables)
     {
-        foreach (var table in TableText.InFolder(Path.Combine(folder, "tables")))
+        foreach (var rows in RowClass.All.Where(static rows => !rows.Type.IsSubclassOf(typeof(LocalizedRow))))
         {
+            var file = $"tables/{rows.Name}.csv";
+            var text = Read(file);
             try
             {
-                tables.Load(table);
+                tables.Load(new TableText(rows.Name, text));
             }
             catch (FormatException error)
             {
-                var file = $"tables/{table.Name}.csv";
                 // Finds the line, if it is one that is wrong.
                 ReadRows(file, static _ => { });
                 throw Damaged(file, error);
