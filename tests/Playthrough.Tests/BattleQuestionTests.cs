@@ -85,6 +85,8 @@ public sealed class BattleQuestionTests : IDisposable
         _player.Pass(1);
 
         _player.Tap(Cards + "second");
+        // Behind the list the battle would go on.
+        _player.Tap(Cards + "mine");
         _player.Tap(Cards + "third");
         _player.Pass(1);
         Assert.Single(_picks);

@@ -108,9 +108,10 @@ public sealed partial class UiGameBuffView : Component
         AudioManager.Instance?.PlaySound("buff_select");
     }
 
+    // Once a card is pressed, the battle would go on behind the list.
     private void ShowPickedBuffs()
     {
-        if (!m_isAnimating)
+        if (CanPick)
         {
             UiManager.Instance.Show<UiBase>(UiConfig.UIBattleBuff);
         }
