@@ -369,6 +369,23 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(10, Diamonds);
     }
 
+    [Fact]
+    public void Whoever_has_watched_an_advertisement_gets_his_pickaxe_also_when_the_answer_is_lost()
+    {
+        const string pickaxe = "UiGameMain:btnPayPickaxe";
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Tower_Build, new Vector2(-3.5f, 2.5f), TowerManager.GetTowerID(TowerType.Obstacles, 1));
+        _line!.LosesAnswer = static message => message == (int)EventName.Msg_PayPickaxe;
+        _player.Tap(pickaxe);
+        WatchAd();
+        _player.Pass(16);
+        _player.WaitForText("That did not work. Please try again later.");
+        _line.LosesAnswer = static _ => false;
+        _player.AnswerOffers();
+        _player.Tap(pickaxe);
+        _player.WaitForText("2/3");
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

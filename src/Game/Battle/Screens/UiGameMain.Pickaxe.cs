@@ -25,13 +25,16 @@ public sealed partial class UiGameMain
     private BattlePurchase<S_To_C_1063> m_pickaxe = new();
     private int m_curPayPickaxe;
 
+    // Until its pickaxe is there: nobody watches two advertisements for one.
+    private bool m_hasWatchedAd;
+
     private int? PayPickaxePrice =>
         m_curPayPickaxe < m_payPickaxeMax ? CsvConfigManager.GetConfig<CsvFunc>((int)GameFuncId.FirstPickaxeCost + m_curPayPickaxe)?.Value : null;
 
     private void InitPayPickaxe()
     {
         m_pickaxe = new BattlePurchase<S_To_C_1063>();
-        m_curPayPickaxe = 0;
+        (m_curPayPickaxe, m_hasWatchedAd) = (0, false);
         ShowPayPickaxe();
     }
 
@@ -55,33 +58,50 @@ public sealed partial class UiGameMain
         {
             return;
         }
-        if (PayPickaxePrice == ByAd)
+        if (PayPickaxePrice == ByAd && !m_hasWatchedAd)
         {
-            WatchAd(AdManager.Placement_PayPickaxe, () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
+            WatchAd(AdManager.Placement_PayPickaxe, TakeForAd);
+        }
+        else if (PayPickaxePrice == ByAd)
+        {
+            TakeForAd();
         }
         else if (PayPickaxePrice != null)
         {
-            SendMsg1063(PaidByCurrency, result =>
+            SendMsg1063(PaidByCurrency, reply =>
             {
-                if (result == 1)
+                if (reply.ret == 1)
                 {
                     GrantPickaxe();
                 }
                 else
                 {
-                    UiToast.ShowText(CommonTextKeys.NotEnough);
+                    UiToast.ShowRefusal(reply.ret, reply.info, CommonTextKeys.NotEnough);
                 }
             });
         }
     }
 
-    private void SendMsg1063(int way, Action<int> answered) =>
-        m_pickaxe.Send(new C_To_S_1063 { cat = way }, reply => answered(reply.ret), lost: static () => { });
+    private void TakeForAd()
+    {
+        m_hasWatchedAd = true;
+        SendMsg1063(PaidByAd, _ => GrantPickaxe());
+    }
+
+    private void SendMsg1063(int way, Action<S_To_C_1063> answered) => m_pickaxe.Send(new C_To_S_1063 { cat = way }, answered, lost: () =>
+    {
+        // The battle may be over by then.
+        if (IsValid())
+        {
+            UiToast.ShowText(CommonTextKeys.GeneralError);
+        }
+    });
 
     private void GrantPickaxe()
     {
         GameManager.Instance.Hand.AddActiveItem(ActiveItemID.Pickaxe, [], isPaid: true);
         m_curPayPickaxe++;
+        m_hasWatchedAd = false;
         ShowPayPickaxe();
     }
 }
