@@ -95,6 +95,10 @@ public sealed class FigureMarkTests
         fade.FadeIn(0.2f);
         _field.Run.Play(1);
         Assert.Equal(0.5f, shot.Get<SpriteGroup>()!.Alpha);
+        fade.FadeOut(0);
+        Assert.Equal(0, shot.Get<SpriteGroup>()!.Alpha);
+        fade.FadeIn(0);
+        Assert.Equal(0.5f, shot.Get<SpriteGroup>()!.Alpha);
         fade.FadeOut(0.3f, () => ends++);
         fade.StopFade();
         _field.Run.Play(1);

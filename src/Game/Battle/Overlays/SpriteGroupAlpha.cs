@@ -62,7 +62,15 @@ public sealed class SpriteGroupAlpha : Component
 
     private void Fade(float goal, float duration, Action? onComplete)
     {
-        (m_goal, m_speed, m_onComplete) = (goal, Math.Abs(goal - m_alpha) / duration, onComplete);
+        (m_goal, m_onComplete) = (goal, onComplete);
+        if (duration > 0)
+        {
+            m_speed = Math.Abs(goal - m_alpha) / duration;
+        }
+        else
+        {
+            SetAlpha(goal);
+        }
         SwitchedOn = true;
     }
 }
