@@ -497,6 +497,29 @@ public sealed class BattleQuestionTests : IDisposable
     }
 
     [Fact]
+    public void A_reward_that_an_advertisement_doubled_comes_also_when_the_line_is_gone()
+    {
+        AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 9, 15);
+        EventManager.sendEvent(EventName.Game_Over, GameOverState.PlayerQuit);
+        WaitForSettlement();
+        _player.Tap("UiGameReward:btnPlayAd");
+        _player.Game.Host.StopServer();
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
+        WatchAd();
+        _player.WaitFor("UiHallMain");
+        _player.StartServer();
+        _player.WaitUntil(() => TimesRewarded() == 2, "the reward and its double");
+
+        int TimesRewarded()
+        {
+            var times = 0;
+            _player.Game.Host.Server!.Change(UserManager.Current!.UserId, visit => times = visit.Player.Campaign.Battle!.TimesRewarded);
+            return times;
+        }
+    }
+
+    [Fact]
     public void Rewards_appear_one_after_another_with_like_currencies_together()
     {
         AnswerOffers();

@@ -46,7 +46,16 @@ public sealed class BattleEnd
     public static void FetchReward(bool isDoubled)
     {
         FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
-        SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { });
+        if (isDoubled)
+        {
+            ShopManager.Instance.SendAdRewardOrQueue(Ask, "stage_end_reward");
+        }
+        else
+        {
+            Ask();
+        }
+
+        bool Ask() => SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { });
     }
 
     private bool CanShowGameRevival =>
