@@ -409,6 +409,20 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(isBeaten, GameData.Instance.CurHpFactor < 1);
     }
 
+    /// <summary>He closes it over the login.</summary>
+    [Fact]
+    public void An_advertisement_brings_nothing_to_whoever_comes_after_a_logout()
+    {
+        AnswerOffers();
+        _player.Tap("UiGameMain:btnAd");
+        _player.WaitFor("HouseAd/root/done");
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("HouseAd/root/close");
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor("UiHallMain");
+        Assert.Equal(1, Speed);
+    }
+
     [Fact]
     public void The_result_waits_for_the_server_and_leads_back_into_the_hall()
     {

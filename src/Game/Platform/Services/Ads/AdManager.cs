@@ -35,6 +35,7 @@ public sealed class AdManager : Manager<AdManager>
     public override void Init()
     {
         base.Init();
+        EventManager.addEvent(EventName.System_Logout, Forget, m_eventList);
         if (!ClientEnv.GetTestPay())
         {
             AdBridge.Instance.Init();
@@ -102,6 +103,15 @@ public sealed class AdManager : Manager<AdManager>
         TrackAdComplete(placement, (int)reason);
         onFailed?.Invoke();
         UiToast.ShowText(NoAdText);
+    }
+
+    /// <summary>What it was watched for is gone, and perhaps somebody else comes back.</summary>
+    private void Forget()
+    {
+        if (FinishRequest(m_requestId))
+        {
+            AdBridge.Instance.CancelRewarded();
+        }
     }
 
     private bool IsLatest(int requestId) => m_adPending && requestId == m_requestId;
