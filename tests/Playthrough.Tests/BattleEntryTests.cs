@@ -69,16 +69,31 @@ public sealed class BattleEntryTests : IDisposable
     [Theory]
     [InlineData(BattleEntryState.RequestingStage)]
     [InlineData(BattleEntryState.LoadingBattleAssets)]
+    [InlineData(BattleEntryState.InitializingBattle)]
     public void Who_is_logged_out_on_the_way_into_a_battle_finds_the_login_and_can_fight_again(BattleEntryState moment)
     {
         _player.WaitFor("UiHallMain");
         StartStage(FirstStage);
-        _player.WaitUntil(() => Where.Entry == moment, moment.ToString());
+        _player.WaitUntil(() => Where.Entry >= moment, moment.ToString());
         LoginManager.Instance.ReturnToInitialLogin();
         _player.Tap("UiLogin:btnRealVisitor");
         _player.WaitFor("UiHallMain");
+        Assert.Null(_player.Find("UiExtraGains"));
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
+    }
+
+    [Fact]
+    public void A_battle_that_nobody_waits_for_any_more_leads_nobody_past_the_login()
+    {
+        _player.WaitFor("UiHallMain");
+        StartStage(FirstStage);
+        _player.WaitFor("WaitMask");
+        LoadingManager.Instance.CancelLoadBattleAssets();
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.WaitUntil(static () => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Battle), "the end of the load");
+        _player.Pass(0.1);
+        Assert.Equal(SceneType.Loading, Where.Scene);
     }
 
     [Fact]

@@ -9,8 +9,7 @@ public sealed partial class LoadingManager
     private Routine? m_earlyBattleLoad;
 
     /// <summary>For whoever knows that a battle comes next: loads what it needs while the player still looks at something else.</summary>
-    public void PrepareBattleAssets() =>
-        m_earlyBattleLoad = StartRoutine(AssetBundleManager.Instance.LoadAssetBundle(AssetBundleName.Battle, progress: ShowBattleProgress));
+    public void PrepareBattleAssets() => m_earlyBattleLoad = StartRoutine(LoadBundles());
 
     /// <summary>One of the callbacks comes, at once when all is there already, or none when the player gives up waiting.</summary>
     public void LoadBattleAssets(Action onSuccess, Action<string> onFailed) => StartRoutine(LoadBattle(onSuccess, onFailed));
@@ -39,11 +38,12 @@ public sealed partial class LoadingManager
         UiManager.Instance.Show<WaitMask>(UiConfig.WaitMask);
         yield return Wait.Until(() => m_earlyBattleLoad is not { IsRunning: true });
         string? problem = null;
-        yield return Wait.For(bundles.LoadAssetBundle(
-            AssetBundleName.Battle,
-            bundle => problem ??= bundle == null ? "battle bundle returned null" : null,
-            message => problem = message,
-            ShowBattleProgress));
+        yield return Wait.For(LoadBundles(message => problem = message));
+        if (GameManager.Instance.EntryState != BattleEntryState.LoadingBattleAssets)
+        {
+            // The player has logged out meanwhile.
+            yield break;
+        }
         UiManager.Instance.Hide(UiConfig.WaitMask);
         if (m_battleLoadCancelled)
         {
@@ -69,6 +69,17 @@ public sealed partial class LoadingManager
             m_uiLoading?.UpdateProgress(1, null);
             bundles.DumpBundleUsageStats("BattleAssetsLoaded");
             onSuccess();
+        }
+    }
+
+    /// <summary>The maps first: once the battles are there, one begins without waiting for anything, and nobody can leave in between.</summary>
+    private IEnumerator<Wait> LoadBundles(Action<string>? failed = null)
+    {
+        var bundles = AssetBundleManager.Instance;
+        yield return Wait.For(bundles.LoadAssetBundle(AssetBundleName.GameMap, error: failed));
+        if (bundles.IsBundleLoaded(AssetBundleName.GameMap))
+        {
+            yield return Wait.For(bundles.LoadAssetBundle(AssetBundleName.Battle, error: failed, progress: ShowBattleProgress));
         }
     }
 

@@ -58,11 +58,6 @@ public sealed partial class MyApplication
 
     private void EnterGameAfterBattleLoaded(int stage, int difficulty)
     {
-        if (GameManager.Instance.EntryState != BattleEntryState.LoadingBattleAssets)
-        {
-            // The player has logged out meanwhile.
-            return;
-        }
         LoadingManager.Instance.LoadOver();
         GlobalData.Instance.CurScene = SceneType.Game;
         // The settings, for example, open on the loading screen too.
@@ -89,7 +84,11 @@ public sealed partial class MyApplication
             yield return Wait.Frame;
         }
         while (Clock.Step > longFrame);
-        GameManager.Instance.PlayEnterAnimation();
+        // The player may have been logged out.
+        if (GameManager.Instance.EntryState == BattleEntryState.InBattle)
+        {
+            GameManager.Instance.PlayEnterAnimation();
+        }
     }
 
     private void LeaveGame()
