@@ -123,6 +123,16 @@ public sealed class UiManagerTests
     }
 
     [Fact]
+    public void What_is_hidden_while_another_covers_it_is_no_longer_covered()
+    {
+        Screen[] pages = [Show(Page1), Show(Page2), Show(Page3)];
+        Manager.Hide(Page2);
+        Assert.Equal([true, false], pages[..2].Select(static page => page.IsLostFocus()));
+        Manager.HideAllExcept();
+        Assert.False(pages[0].IsLostFocus());
+    }
+
+    [Fact]
     public void Who_asks_for_a_screen_of_another_class_gets_nothing()
     {
         List<UiBase?> got = [Show(Popup)];

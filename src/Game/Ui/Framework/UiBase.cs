@@ -136,6 +136,9 @@ public abstract class UiBase : Component
         m_isLostFocus = true;
     }
 
+    /// <summary>It does not come back when what covers it goes.</summary>
+    public void ForgetFocus() => m_isLostFocus = false;
+
     /// <summary>Lets the guide find a part of the screen. Screens override it for parts without a fixed path.</summary>
     public virtual SceneObject? FindGuideTarget(string path) => string.IsNullOrEmpty(path) ? null : Object.Find(path);
 

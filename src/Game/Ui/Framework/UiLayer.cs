@@ -83,6 +83,7 @@ public sealed class UiLayer
         if (!ui.IsValid())
         {
             m_layer.Remove(ui);
+            ui.ForgetFocus();
         }
     }
 
@@ -112,7 +113,11 @@ public sealed class UiLayer
                 HideOnce(ui);
             }
         }
-        m_layer.RemoveAll(ui => !ui.IsValid() && !keepUiNames.Contains(ui.GetUiName()));
+        foreach (var ui in m_layer.FindAll(ui => !ui.IsValid() && !keepUiNames.Contains(ui.GetUiName())))
+        {
+            m_layer.Remove(ui);
+            ui.ForgetFocus();
+        }
     }
 
     /// <summary>A screen has gone: what lay directly below it comes back if it was covered. What lies deeper waits for its own turn.</summary>
