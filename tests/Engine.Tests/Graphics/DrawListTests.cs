@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Tests.Graphics;
+namespace Engine.Tests;
 
 public sealed class DrawListTests
 {

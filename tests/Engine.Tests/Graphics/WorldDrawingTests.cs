@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Tests.Graphics;
+namespace Engine.Tests;
 
 /// <summary>What covers what in the world, and how figures of several pictures hold together.</summary>
 public sealed class WorldDrawingTests

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Tests.Ui;
+namespace Engine.Tests;
 
 public sealed class ControlTests
 {

@@ -1,4 +1,4 @@
-namespace Engine.Tests.Ui;
+namespace Engine.Tests;
 
 /// <summary>Keeps what the last frame drew.</summary>
 public sealed class Recorder : IGraphicsDevice

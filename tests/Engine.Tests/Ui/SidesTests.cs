@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Tests.Ui;
+namespace Engine.Tests;
 
 /// <summary>Where one reads from the right, the interface begins there.</summary>
 public sealed class SidesTests

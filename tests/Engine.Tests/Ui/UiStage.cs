@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Engine.Tests.Ui;
+namespace Engine.Tests;
 
 /// <summary>A canvas of 720 x 1440 units on a screen of as many pixels, with fingers to touch it. Places count from the lower left corner.</summary>
 public sealed class UiStage
