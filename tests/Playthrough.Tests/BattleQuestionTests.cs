@@ -266,14 +266,15 @@ public sealed class BattleQuestionTests : IDisposable
         var told = 0;
         EventManager.addEvent(EventName.Game_Triggered_Boss_Reward, () => told++);
         AnswerOffers();
+        var prices = CountPrices();
         var cards = KillElites(1);
         _player.Tap("UiBossReward:btnCancel");
-        Assert.Equal(cards, CountCards());
+        Assert.Equal((cards, prices), (CountCards(), CountPrices()));
         AnswerOffers();
 
         cards = KillElites(1);
         _player.Tap("UiBossReward:btnConfirm");
-        Assert.Equal(cards + 3, CountCards());
+        Assert.Equal((cards + 3, prices + 1), (CountCards(), CountPrices()));
         Assert.False(IsShown("UiBossReward"));
         AnswerOffers();
 
@@ -287,6 +288,9 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal(4, told);
 
         static int CountCards() => GameManager.Instance.Hand.Cards.Sum(static card => card.Count);
+
+        // What makes monsters stronger.
+        static int CountPrices() => GameManager.Instance.GetEnemyBuff(EnemyType.Normal | EnemyType.Elite | EnemyType.Boss).Count;
 
         int KillElites(int count)
         {

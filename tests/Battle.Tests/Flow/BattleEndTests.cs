@@ -55,6 +55,21 @@ public sealed class BattleEndTests
         Assert.Equal(1, _field.World.Clock.Speed);
     }
 
+    /// <summary>The player shall see what his revival has done.</summary>
+    [Fact]
+    public void What_else_there_is_to_ask_waits_two_seconds_after_a_revival()
+    {
+        Answer(EventName.Msg_GameRevival, """{"ret":1}""");
+        EventManager.sendEvent(EventName.Game_Enemy_Move_End_Point);
+        var isAsked = false;
+        GameManager.Instance.Questions.Ask(() => () => isAsked = true);
+        _screens.Pay();
+        Pass(1.9);
+        Assert.Equal((true, false), (_screens.IsRevived, isAsked));
+        Pass(0.5);
+        Assert.True(isAsked);
+    }
+
     [Fact]
     public void A_settlement_without_an_answer_is_sent_twice_and_then_given_up()
     {

@@ -51,6 +51,21 @@ public sealed class HeroTests
     }
 
     [Fact]
+    public void He_slides_along_a_wall_that_he_runs_into_aslant()
+    {
+        var start = Place;
+        for (var y = -1; y < 4; y++)
+        {
+            Field.Build(TowerType.Obstacles, 1, start.X + 1, start.Y + y);
+        }
+        InputManager.JoyStick = Vector2.One;
+        _field.Run.Play(1);
+        InputManager.JoyStick = Vector2.Zero;
+        Assert.InRange(Place.X, start.X, start.X + 1);
+        Assert.Equal(start.Y + Heroes.m_unit!.MoveSpeed * 0.7071f, Place.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_tower_built_on_him_pushes_him_out_and_he_obeys_again_even_when_he_is_beaten_meanwhile()
     {
         Field.Build(TowerType.Arrow, 1, Place.X, Place.Y);

@@ -59,7 +59,7 @@ public sealed class MapTowersTests
         EventManager.sendEvent(EventName.Tower_Clear, chest);
         EventManager.sendEvent(EventName.Tower_ObstaclesChest_Add);
         map.Run(2);
-        Assert.Single(map.Towers);
+        Assert.True(Assert.Single(map.Towers) is 1011 or 1021);
         Assert.True(BattleMap.Helper.IsBuild(chest));
 
         // No obstacle is left, so the chest gives its turn back.

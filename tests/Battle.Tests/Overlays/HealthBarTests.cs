@@ -32,6 +32,10 @@ public sealed class HealthBarTests
         _field.Run.Play(0.3);
         var bar = Assert.Single(Shown("hp.monster.back")).Area.Centre;
         Assert.InRange(Vector2.Distance(monster.Object.Find("body")!.WorldPosition + new Vector2(0, 1.1f), bar), 0, 0.001f);
+
+        Field.Put(11, -2, 6).TakeDamage(null, [new DamageStruct(1, false, UnitType.Tower, AbnormalState.None, Vector2.Zero)]);
+        _field.Run.Play(0.1);
+        Assert.Equal(2, Shown("hp.monster.back").Count);
         Assert.Empty(_field.Problems);
     }
 

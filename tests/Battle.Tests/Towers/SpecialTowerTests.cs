@@ -33,6 +33,25 @@ public sealed class SpecialTowerTests
     }
 
     [Fact]
+    public void In_the_first_wave_camps_call_weaker_monsters()
+    {
+        m_field = new Field(Field.Waves("1 5 1 1 11 1 1 100 0", "2 9000 1 1 11 1 1 100 0"));
+        Begin();
+        Field.Build(TowerType.AirUnitSummoner, 1, 0, 0);
+        m_field.Run.Play(9);
+        List<double> health = [];
+        MonsterManager.Instance.ForEachAliveMonster(monster =>
+        {
+            if (monster.MonsterID == 601)
+            {
+                health.Add(monster.GetUnit().MaxHealthBig.ToDoubleClamped());
+            }
+        });
+        Assert.Equal(2, health.Count);
+        Assert.Equal(0.65, health.Min() / health.Max(), 0.01);
+    }
+
+    [Fact]
     public void A_reading_lamp_lures_twice_as_fast_while_the_hero_stands_beside_it()
     {
         Begin();

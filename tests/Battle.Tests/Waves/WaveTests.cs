@@ -196,4 +196,15 @@ public sealed class WaveTests
         EventManager.sendEvent(EventName.Game_Enemy_Die, -1, rank, source, 11);
         Assert.Equal(experience == 10 ? [2] : [], levels);
     }
+
+    [Fact]
+    public void Experience_beyond_a_level_counts_for_the_next()
+    {
+        new Field([.. Field.Waves("1 60 5 1 11 1 1 20 0", "2 90 1 1 11 1 1 20 0"), ("CsvGamePlayerExp", "ID,UpExp\nint,int\n1,6\n2,10\n3,90\n")])
+            .Run.Begin(Field.Stage, seed: 1);
+        GameData.Instance.GetExp(15);
+        Assert.Equal(2, GameData.Instance.CurLevel);
+        GameData.Instance.GetExp(1);
+        Assert.Equal(3, GameData.Instance.CurLevel);
+    }
 }
