@@ -145,6 +145,22 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
     }
 
     [Fact]
+    public async Task A_gold_stage_that_was_won_once_gives_twice_its_best_without_a_battle()
+    {
+        await PassGuide();
+        Assert.Equal(0, (await Sweep()).ret);
+        await Begin(1001);
+        await _player.Ask(new C_To_S_1031 { step = 3, buff_reward = 4150 });
+        await _player.Fetch();
+        var before = await _player.Profile();
+        Assert.Equal(1, (await Sweep()).ret);
+        var after = await _player.Profile();
+        Assert.Equal((before.diamond + 40, before.Count(ItemIds.GoldTicket) - 1), (after.diamond, after.Count(ItemIds.GoldTicket)));
+
+        Task<S_To_C_1021> Sweep() => _player.Ask(new C_To_S_1021 { stage = 1001 });
+    }
+
+    [Fact]
     public async Task An_end_that_was_kept_counts_for_its_own_battle_or_for_none()
     {
         await PassGuide();
@@ -208,6 +224,21 @@ public sealed class BattleTests(RunningServer running) : OnePlayerTests(running)
                 answers += (await _player.Ask<S_To_C_1038>(message, new C_To_S_1038 { cat = way })).ret;
             }
             return answers;
+        }
+    }
+
+    [Fact]
+    public async Task A_pickaxe_whose_answer_was_lost_is_asked_for_again_and_paid_once()
+    {
+        await PassGuide();
+        await Begin(1);
+        await _player.Ask(new C_To_S_1063 { cat = 1 });
+        var diamonds = (await _player.Profile()).diamond;
+        foreach (var (time, paid) in new[] { (7, 50), (7, 50), (8, 150) })
+        {
+            _player.AsksAt = time;
+            Assert.Equal(1, (await _player.Ask(new C_To_S_1063 { cat = 2 })).ret);
+            Assert.Equal(diamonds - paid, (await _player.Profile()).diamond);
         }
     }
 

@@ -18,14 +18,17 @@ public sealed class ChestTests(RunningServer running) : OnePlayerTests(running)
         var draw = new ChestDraw(_content.Tables, type);
         var groups = ChestGroup.Of(type, _content.Tables.Find<CsvExp>(level)!, _content.Tables.Rows<CsvItem>());
         var best = groups.Max(group => group.Rarity);
+        var second = groups.Where(group => group.Rarity < best).Max(group => group.Rarity);
         var chest = draw.Begin(1);
         Dictionary<(int Tid, int Rarity), int> found = [];
-        var (drawn, sinceBest) = (0, 0);
+        var (drawn, sinceBest, sinceSecond) = (0, 0, 0);
         for (var i = 0; i < openings; i++)
         {
             (var find, chest) = draw.Open(chest with { Level = level, Exp = 0 });
             sinceBest = find.Rarity == best ? 0 : sinceBest + 1;
+            sinceSecond = find.Rarity == second ? 0 : sinceSecond + 1;
             Assert.InRange(sinceBest, 0, 49);
+            Assert.InRange(sinceSecond, 0, 9);
             if (!find.IsPromised)
             {
                 drawn++;

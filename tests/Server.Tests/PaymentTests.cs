@@ -107,6 +107,10 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
         Assert.Equal("10", $"{(await _player.Ask(buy)).ret}{(await _player.Ask(buy)).ret}");
         Assert.Equal(4 + 12, (await _player.Profile()).tower!.Find(static tower => tower.tid == 6020).exp);
         Assert.Equal([best], await Offers());
+        _running.Clock.Pass(TimeSpan.FromHours(23));
+        Assert.Single(await Offers());
+        _running.Clock.Pass(TimeSpan.FromHours(2));
+        Assert.Empty(await Offers());
 
         async Task<List<MsgGrowthPack>> Offers() => (await _player.Ask(new C_To_S_1062())).growth_packs!;
     }

@@ -48,6 +48,23 @@ public sealed class RankTests : IDisposable
         Assert.Contains((await Ranking(first)).SkipLast(1), row => row.uid == second.UserId);
     }
 
+    [Fact]
+    public async Task A_prize_is_for_every_place_up_to_the_last_one_of_its_range()
+    {
+        using var running = RunningServer.With("tables/CsvRankReward.csv", "ID,RankRange,RewardId\nint,int[],int[]\n1,\"[1,3]\",\"[13,15]\"\n");
+        using var player = await running.NewPlayer();
+        List<string> prizes = [];
+        running.Server.Change(player.UserId, visit =>
+        {
+            for (var place = 1; place <= 4; place++)
+            {
+                visit.Player.Prizes.Enter(place, new(RankType.Stage, place));
+                prizes.Add(string.Join(' ', RankPrizes.Read(visit, $"ranking.{place}")!.Value.Gift.Select(static gift => $"{gift[0]} x{gift[1]}")));
+            }
+        });
+        Assert.Equal(["1002 x100", "1001 x60", "1001 x60", ""], prizes);
+    }
+
     [Theory]
     [InlineData("1 1 1 4", 4, 20)]
     [InlineData("1 2 1 4", 4, 20)]

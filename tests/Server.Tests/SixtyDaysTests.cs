@@ -24,6 +24,9 @@ public sealed class SixtyDaysTests : IDisposable
     private readonly GameServer _server;
     private readonly GameContent _content = new(GameServerOptions.DefaultContent, new ConsoleLog());
 
+    /// <summary>Steps of this week's quests and of the season's.</summary>
+    private int _claimedThisWeek;
+
     /// <summary>What was ever given, by what it was given for.</summary>
     private readonly Dictionary<string, int> _taken = [];
 
@@ -171,6 +174,7 @@ public sealed class SixtyDaysTests : IDisposable
     {
         var quests = await player.Ask(new C_To_S_1009());
         Assert.Contains(quests.daily_quest!, quest => IsDone(quest));
+        Assert.Equal(_clock.GetUtcNow().DayOfWeek == DayOfWeek.Monday ? 0 : _claimedThisWeek, CountWeekly(quests));
         // One tap on a single quest pays one step of it.
         var visit = quests.daily_quest!.Find(quest => IsDone(quest));
         Assert.Equal(1, (await player.Ask(new C_To_S_1004 { actType = 1, quest_id = visit.id })).ret);
@@ -182,6 +186,9 @@ public sealed class SixtyDaysTests : IDisposable
         Assert.DoesNotContain(
             [.. quests.guide_quest!, .. quests.daily_quest!, .. quests.weekly_quest!, .. quests.achievement!, .. quests.season_pass_quest!], IsDone);
         Assert.True(day > 1 || quests.guide_quest![0].step > 0);
+        _claimedThisWeek = CountWeekly(quests);
+
+        static int CountWeekly(in S_To_C_1009 quests) => quests.weekly_quest!.Concat(quests.season_pass_quest!).Sum(static quest => quest.step);
     }
 
     private bool IsDone(MsgQuest quest) =>
@@ -195,6 +202,11 @@ public sealed class SixtyDaysTests : IDisposable
         if (letters.Exists(static letter => letter is { title: "The week is counted", reward_item: [{ num: > 0 }, ..] }))
         {
             _taken["ranking"] = _taken.GetValueOrDefault("ranking") + 1;
+        }
+        // None is thrown away with its gift.
+        foreach (var full in letters.Where(static letter => letter is { state: < 2, reward_item: [_, ..] }))
+        {
+            Assert.Equal(0, (await player.Ask(new C_To_S_1012 { cat = 3, email_id = full.id })).ret);
         }
         letters = (await player.Ask(new C_To_S_1012 { cat = 5 })).email_list!;
         Assert.All(letters, static letter => Assert.Equal(2, letter.state));
