@@ -54,6 +54,19 @@ public sealed class ShopTests : IDisposable
         _player.WaitForText(words);
     }
 
+    /// <summary>Who still has one for an hour has it today.</summary>
+    [Theory]
+    [InlineData(3600, "1 d")]
+    [InlineData(86401, "2 d")]
+    [InlineData(-1, "Forever")]
+    public void A_perk_says_for_how_many_days_one_has_it(long seconds, string words)
+    {
+        OpenShop(2);
+        _player.WaitForServer();
+        UserManager.Current!.SetNoAds(0, seconds, sendEvent: true);
+        _player.WaitForText(words);
+    }
+
     [Fact]
     public void Who_has_too_little_is_led_to_where_there_is_more()
     {

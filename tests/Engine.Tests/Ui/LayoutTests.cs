@@ -38,6 +38,7 @@ public sealed class LayoutTests
     {
         { "padding and spacing", row => (row.Padding, row.Spacing) = (new Edges(10, 20, 0, 0), 5), "10 20 50 40 | 65 20 50 40" },
         { "centred", row => row.Align = ChildAlign.MiddleCentre, "150 130 50 40 | 200 130 50 40" },
+        { "centred with a gap", row => (row.Align, row.Spacing) = (ChildAlign.MiddleCentre, 20), "140 130 50 40 | 210 130 50 40" },
         { "last first at the right", row => (row.Reversed, row.Align) = (true, ChildAlign.BottomRight), "350 260 50 40 | 300 260 50 40" },
         { "spread", row => (row.ExpandWidth, row.Align) = (true, ChildAlign.TopCentre), "75 0 50 40 | 275 0 50 40" },
         { "grown", row => row.ExpandWidth = row.ControlWidth = row.ExpandHeight = row.ControlHeight = true, "0 0 200 300 | 200 0 200 300" },

@@ -85,6 +85,18 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_press_that_has_become_a_drag_clicks_nothing()
+    {
+        var list = _stage.PlaceImage("list", 0, 0, 700, 700);
+        list.Object.Add<Dragger>();
+        Listen(_stage.PlaceImage("row", 0, 100, 700, 100, list.Object));
+        _stage.Press(100, 150);
+        _stage.Move(130, 150);
+        _stage.Release(130, 150);
+        Assert.Equal(["row down", "row up"], _heard);
+    }
+
+    [Fact]
     public void What_is_destroyed_under_the_finger_hears_nothing_more()
     {
         var card = _stage.PlaceImage("card", 0, 0, 100, 100).Object;

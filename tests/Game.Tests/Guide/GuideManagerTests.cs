@@ -76,6 +76,31 @@ public sealed class GuideManagerTests
         Assert.Equal(expected, string.Join(", ", _guide.Steps));
     }
 
+    /// <summary>The player cannot do it the next time either.</summary>
+    [Fact]
+    public void What_cannot_be_done_on_its_open_screen_is_not_asked_for_again()
+    {
+        GuideScene.Load("1,g,1,UiHallMain,,,,4,,", $"11,1,1,2,UiHallMain,root/off,1,0,,4,,{(int)GuideFailAction.AbortCurrentGuide}");
+        _guide.Open(UiConfig.UiHallMain);
+        _guide.Close(UiConfig.UiHallMain);
+        _guide.Open(UiConfig.UiHallMain);
+        Assert.Equal(["g 0", "g over"], _guide.Steps);
+    }
+
+    [Fact]
+    public void What_happens_while_another_guide_runs_starts_its_own_afterwards()
+    {
+        GuideScene.Load("1,first,1,UiHallMain,,,,4,,\n2,second,6,happened,,,,4,,", """
+            11,1,1,2,UiHallMain,root/a,1,0,,1,UiMenu,0
+            21,2,1,2,UiHallMain,root/b,1,0,,4,,0
+            """);
+        _guide.Open(UiConfig.UiHallMain);
+        Guide.NotifyGameEvent("happened");
+        Assert.Equal("first", Guide.GetCurrentGuideKey());
+        _guide.Open(UiConfig.UiMenu);
+        Assert.Equal("second", Guide.GetCurrentGuideKey());
+    }
+
     [Fact]
     public void Nobody_is_locked_in_by_a_target_that_is_gone()
     {
