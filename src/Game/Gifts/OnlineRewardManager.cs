@@ -5,7 +5,6 @@ namespace Game;
 /// <summary>The reward for time in the game: how long until the next one, in real time, and the claim.</summary>
 public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPointChecker, IActivityQueue
 {
-
     private const int Fetch = 1;
     private const int Claim = 2;
 

@@ -51,7 +51,9 @@ public partial class MonsterBase
         m_states.Request(!m_unit.IsDead() && m_knockback.TryRecord(damage) ? MonsterState.Knockback : MonsterState.Hurt);
     }
 
-    /// <summary>Hits that arrive together.</summary>
+    /// <summary>
+    /// Hits that arrive together. What strengthens hits against leaders counts here for bosses only, and the numbers show them without it.
+    /// </summary>
     public virtual void TakeDamage(UnitAttributes? attacker, List<DamageStruct> damages)
     {
         if (IsDead() || !IsActing)

@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>Shows what a battle asks in its own screens.</summary>
 public sealed class UiBattleScreens : IBattleScreens
 {
-
     public void AskRevival(Action<IRevivalScreen> shown) =>
         UiManager.Instance.Show<UiGameRevival>(UiConfig.UiGameRevival, screen => shown(screen));
 

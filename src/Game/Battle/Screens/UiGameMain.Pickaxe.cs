@@ -5,7 +5,6 @@ namespace Game;
 // Pickaxes that the player buys while he fights, a few in each battle. The server knows their prices and the player's purse.
 public sealed partial class UiGameMain
 {
-
     /// <summary>A price that stands for an advertisement.</summary>
     private const int ByAd = -1;
 

@@ -13,7 +13,6 @@ public sealed class Thugs3Boost
 
     private readonly EventManager.EventHandlerList m_eventList = [];
     private readonly List<(BuffController Owner, BuffBase Buff)> m_given = [];
-    private readonly UnitAttributes m_hero;
     private readonly Vector2 m_place;
     private readonly float m_auraPercent;
     private readonly float m_perKillPercent;
@@ -21,7 +20,7 @@ public sealed class Thugs3Boost
     /// <param name="auraPercent">0 for none, as for the other.</param>
     public Thugs3Boost(UnitAttributes hero, Vector2 place, float auraPercent, float perKillPercent)
     {
-        (m_hero, m_place, m_auraPercent, m_perKillPercent) = (hero, place, auraPercent, perKillPercent / 100);
+        (m_place, m_auraPercent, m_perKillPercent) = (place, auraPercent, perKillPercent / 100);
         if (m_perKillPercent > 0)
         {
             Give(hero.GetBuffController(), new Thugs3KillAttackBuff(this, BuffTargetType.Role));
