@@ -26,6 +26,7 @@ public static class FreshStart
         UserManager.ClearAllUserData();
         NativeBridgeInstaller.Reset();
         LocalizedUtil.Reset();
+        EscapeKey.Reset();
         BattleMemory.Forget();
         TowerElectricGrid.ResetGlobalState();
         TowerGoldSummoner.ResetGlobalState();

@@ -25,6 +25,24 @@ public sealed class ButtonEventTests
         return button;
     }
 
+    /// <summary>Tests play many games in one process, and the frames of each are counted from the first.</summary>
+    [Fact]
+    public void The_escape_key_works_in_every_game()
+    {
+        for (var game = 1; game <= 2; game++)
+        {
+            UiScene scene = new();
+            SceneObject close = new("close", scene.Canvas.Object);
+            close.Add<Box>();
+            ButtonEvent.Get(close).OnClick(() => _clicks++);
+            close.Add<EscapeKey>();
+            scene.Pass(1);
+            scene.World.Input.Post(new InputEvent(InputKind.KeyDown, Key: Key.Escape));
+            scene.Pass(1);
+            Assert.Equal(game, _clicks);
+        }
+    }
+
     [Fact]
     public void Clicks_need_a_tenth_of_a_second_between_them()
     {

@@ -26,6 +26,9 @@ public sealed class EscapeKey : Component
         }
     }
 
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset() => s_lastFrame = -1;
+
     protected override void Update()
     {
         if (Object.Name != Sheet)
