@@ -58,8 +58,11 @@ public sealed class BattleEntryTests : IDisposable
         _player.WaitFor("UiHallMain");
         StartStage(FirstStage);
         _player.WaitFor("WaitMask");
+        UiToast.ShowText(CommonTextKeys.GeneralError);
+        using ErrorLog log = new();
         LoadingManager.Instance.CancelLoadBattleAssets();
         _player.WaitUntil(() => Where.Entry == BattleEntryState.Idle, "the end of the load");
+        Assert.Empty(log.Errors);
         Assert.NotNull(_player.Find("UiHallMain"));
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");

@@ -196,6 +196,21 @@ public sealed class DailyTests : IDisposable
         }
     }
 
+    /// <summary>It closes by itself when the answer is there, and others are open below.</summary>
+    [Fact]
+    public void Nothing_goes_wrong_when_the_window_for_a_new_name_is_closed_before_the_answer()
+    {
+        Open(UiConfig.UiAccount);
+        _player.Tap("UiAccount:btnChange");
+        _player.Type("UiRename:userNameInput", "Nazila");
+        using ErrorLog log = new();
+        _player.Tap("UiRename:btnConfirm");
+        UiManager.Instance.Hide(UiConfig.UiRename);
+        _player.WaitUntil(static () => User.Name == "Nazila", "the new name");
+        Assert.Empty(log.Errors);
+        Assert.NotNull(_player.Find("UiAccount"));
+    }
+
     [Fact]
     public void A_gift_code_works_once()
     {

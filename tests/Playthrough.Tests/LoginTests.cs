@@ -65,18 +65,9 @@ public sealed class LoginTests : IDisposable
         UiManager.Instance.Hide(UiConfig.UiGrowthPack);
         UiManager.Instance.Show(UiConfig.UiAccount);
         _player.WaitFor("UiAccount");
-        List<string> errors = [];
-        var write = Log.Write;
-        Log.Write = (level, text, _) => errors.AddRange(level == Log.Level.Error ? [text] : []);
-        try
-        {
-            LogOut();
-        }
-        finally
-        {
-            Log.Write = write;
-        }
-        Assert.Empty(errors);
+        using ErrorLog log = new();
+        LogOut();
+        Assert.Empty(log.Errors);
     }
 
     [Fact]

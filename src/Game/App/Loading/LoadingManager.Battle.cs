@@ -44,7 +44,10 @@ public sealed partial class LoadingManager
             // The player has logged out meanwhile.
             yield break;
         }
-        UiManager.Instance.Hide(UiConfig.WaitMask);
+        if (UiManager.Instance.IsUiValid(UiConfig.WaitMask))
+        {
+            UiManager.Instance.Hide(UiConfig.WaitMask);
+        }
         if (m_battleLoadCancelled)
         {
             HideProgressAndInfo();

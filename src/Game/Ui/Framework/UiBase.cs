@@ -72,6 +72,11 @@ public abstract class UiBase : Component
     /// <summary>Without an action the screen is gone when this returns.</summary>
     public void Hide(UiActionType action = UiActionType.Empty)
     {
+        if (!IsValid() && !m_isLostFocus)
+        {
+            // The player has closed it before the answer came that closes it, too.
+            return;
+        }
         // What opens because this one closes, nobody has asked for.
         World.Pointers.IsClicking = false;
         m_isLostFocus = false;
