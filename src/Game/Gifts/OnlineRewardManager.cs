@@ -88,17 +88,8 @@ public sealed class OnlineRewardManager : Manager<OnlineRewardManager>, IRedPoin
 
     public void ShowActivityPop(Action onClosed)
     {
-        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+        UiManager.Instance.AfterHide(UiConfig.UiOnlineReward, onClosed);
         UiManager.Instance.Show<UiOnlineReward>(UiConfig.UiOnlineReward);
-
-        void OnHidden(UiConfigStruct screen)
-        {
-            if (screen.name == UiConfig.UiOnlineReward.name)
-            {
-                EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
-                onClosed();
-            }
-        }
     }
 
     private static void CheckBadge() => RedPointManager.Instance.CheckRedPoint(RedPointType.OnLine_Reward);

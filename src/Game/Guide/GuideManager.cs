@@ -279,13 +279,7 @@ public sealed partial class GuideManager : Manager<GuideManager>
         HideFinger();
     }
 
-    private static void HideFinger()
-    {
-        if (UiManager.Instance.IsUiValid(UiConfig.UiFingerHelper))
-        {
-            UiManager.Instance.Hide(UiConfig.UiFingerHelper);
-        }
-    }
+    private static void HideFinger() => UiManager.Instance.HideIfOpen(UiConfig.UiFingerHelper);
 
     private void BecomeIdle()
     {

@@ -101,18 +101,9 @@ public sealed partial class ShopManager : IActivityQueue
 
     public void ShowActivityPop(Action onClosed)
     {
-        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
         ZyLog.Log(LogModule.Sys, "[Shop] 首充自动弹窗开始展示。");
+        UiManager.Instance.AfterHide(UiConfig.UiFirstRecharge, onClosed);
         UiManager.Instance.Show<UiFirstRecharge>(UiConfig.UiFirstRecharge, _ => MarkFirstRechargePopupShown());
-
-        void OnHidden(UiConfigStruct screen)
-        {
-            if (screen.name == UiConfig.UiFirstRecharge.name)
-            {
-                EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
-                onClosed();
-            }
-        }
     }
 
     private static string GetFirstRechargePopupLastShownKey() => FirstRechargePopupLastShownKeyPrefix + (UserManager.Current?.UserId ?? 0);

@@ -235,6 +235,24 @@ public sealed class UiManagerTests
     }
 
     [Fact]
+    public void A_logout_takes_the_screens_along_with_all_that_waits_for_them()
+    {
+        var (popup, notice) = (Show(Popup), Show(Notice));
+        var called = 0;
+        Manager.AfterHide(Popup, () => called++);
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, _ => Show(Page1));
+        Manager.CloseForLogout(Notice);
+        Assert.Equal((false, true), (popup.IsAlive(), notice.IsValid()));
+        Assert.Null(Manager.GetUi(Page1));
+
+        Assert.NotSame(popup, Show(Popup));
+        Manager.AfterHide(Popup, () => called += 10);
+        Manager.Hide(Popup);
+        Manager.Hide(Page1);
+        Assert.Equal(10, called);
+    }
+
+    [Fact]
     public void A_screen_that_shows_itself_again_is_not_hidden_for_ever()
     {
         Manager.Show<StubbornScreen>(Popup);

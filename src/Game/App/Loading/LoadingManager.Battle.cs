@@ -44,10 +44,7 @@ public sealed partial class LoadingManager
             // The player has logged out meanwhile.
             yield break;
         }
-        if (UiManager.Instance.IsUiValid(UiConfig.WaitMask))
-        {
-            UiManager.Instance.Hide(UiConfig.WaitMask);
-        }
+        UiManager.Instance.HideIfOpen(UiConfig.WaitMask);
         if (m_battleLoadCancelled)
         {
             HideProgressAndInfo();

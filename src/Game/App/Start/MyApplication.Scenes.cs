@@ -94,13 +94,7 @@ public sealed partial class MyApplication
     private void LeaveGame()
     {
         GlobalData.Instance.SetNormalSpeed();
-        foreach (var screen in m_battleScreens)
-        {
-            if (UiManager.Instance.GetUi(screen) is { } known && (known.IsValid() || known.IsLostFocus()))
-            {
-                UiManager.Instance.Hide(screen);
-            }
-        }
+        Array.ForEach(m_battleScreens, UiManager.Instance.HideIfOpen);
         GameManager.Instance.Destroy();
         GameManager.Instance.ResetBattleEntryFlow("left battle");
         GuideManager.Instance.NotifyGameEvent("leave_game");

@@ -184,13 +184,7 @@ public sealed partial class MyApplication
         }
     }
 
-    private static void HideWaitScreen()
-    {
-        if (IsShown(UiConfig.UiWaitFor))
-        {
-            UiManager.Instance.Hide(UiConfig.UiWaitFor);
-        }
-    }
+    private static void HideWaitScreen() => UiManager.Instance.HideIfOpen(UiConfig.UiWaitFor);
 
     private void HideBusinessWaitUi()
     {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>Runs routines that must go on when the object that started them is hidden.</summary>
+/// <summary>Runs routines that must go on when the object that started them is hidden. They end when the player logs out.</summary>
 public sealed class GlobalCoroutineManager : Component
 {
     private static GlobalCoroutineManager? instance;
@@ -12,6 +12,8 @@ public sealed class GlobalCoroutineManager : Component
     public Routine StartGlobalCoroutine(IEnumerator<Wait> routine) => StartRoutine(Guard(routine));
 
     public void StopGlobalCoroutine(Routine? handle) => handle?.Stop();
+
+    protected override void Created() => EventManager.addEvent(EventName.System_Logout, StopRoutines);
 
     private static IEnumerator<Wait> Guard(IEnumerator<Wait> routine)
     {

@@ -48,13 +48,7 @@ public sealed class UiAbility : UiBase, IClickHandler
         scroll.Position = new Vector2(scroll.Position.X, 1);
     }
 
-    public void HideAbilityContent()
-    {
-        if (UiManager.Instance.IsUiValid(UiConfig.UiAbilityContent))
-        {
-            UiManager.Instance.Hide(UiConfig.UiAbilityContent);
-        }
-    }
+    public void HideAbilityContent() => UiManager.Instance.HideIfOpen(UiConfig.UiAbilityContent);
 
     /// <summary>The first talent that can be learned; its page opens. The guide looks for it by this name.</summary>
     public SceneObject? GetGuideFirstUnlockableNodeTarget()

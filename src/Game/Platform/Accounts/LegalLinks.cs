@@ -36,15 +36,8 @@ internal static class LegalLinks
         // Not hidden as a screen: what the player has typed there stays.
         screens.GetUi(screen)!.SetVisible(false);
         screens.Show<T>(text);
-        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
-
-        void OnHidden(UiConfigStruct hidden)
+        screens.AfterHide(text, () =>
         {
-            if (hidden.name != text.name)
-            {
-                return;
-            }
-            EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
             if (screens.GetUi(screen) is UiLoginBase && UserManager.Current != null)
             {
                 // The player was logged in while he read.
@@ -52,6 +45,6 @@ internal static class LegalLinks
                 return;
             }
             screens.GetUi(screen)!.SetVisible(true);
-        }
+        });
     }
 }

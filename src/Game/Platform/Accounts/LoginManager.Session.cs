@@ -14,10 +14,8 @@ public sealed partial class LoginManager
     /// <param name="preserveCredentials">The next start goes on with this session all the same.</param>
     public void ReturnToInitialLogin(bool preserveCredentials, bool reconnect)
     {
-        LeaveBattleIfNeeded();
+        EndSession(LoginUiHelper.CurrentUiConfig);
         m_suppressAutoLoginOnConnect = true;
-        SocketManager.Instance.DisconnectForLogout();
-        ClearAccountRuntimeState();
         if (!preserveCredentials)
         {
             StoredIdentity.ForgetSession();
@@ -26,7 +24,7 @@ public sealed partial class LoginManager
         {
             SocketManager.Instance.TryConnect();
         }
-        ShowLoadingScene(LoginUiHelper.CurrentUiConfig);
+        ShowLoadingScene();
         LoginUiHelper.ShowLoginPanel();
     }
 
@@ -50,9 +48,7 @@ public sealed partial class LoginManager
     /// <summary>Logs in as somebody who has played on this computer before.</summary>
     public void SwitchToStoredAccount(string? uuid, int token, int uid)
     {
-        LeaveBattleIfNeeded();
-        SocketManager.Instance.DisconnectForLogout();
-        ClearAccountRuntimeState();
+        EndSession();
         m_localID = uuid ?? "";
         StoredIdentity.Keep(m_localID, token, uid);
         var global = GlobalData.Instance;
@@ -102,10 +98,8 @@ public sealed partial class LoginManager
     private void StartGoogleLoginInCleanSession(string googleUserId, string idToken, Action<S_To_C_1001>? callback)
     {
         var socket = SocketManager.Instance;
-        LeaveBattleIfNeeded();
+        EndSession();
         m_suppressAutoLoginOnConnect = true;
-        socket.DisconnectForLogout();
-        ClearAccountRuntimeState();
         socket.OnConnected += OnConnected;
         socket.OnDisconnected += OnDisconnected;
         socket.TryConnect();
@@ -154,6 +148,20 @@ public sealed partial class LoginManager
         }
     }
 
+    /// <summary>
+    /// The player goes, and all that is his: first his battle and his screens, which may still have something to tell the server, then the line
+    /// with every question on it, and last what the services know of him.
+    /// </summary>
+    /// <param name="keep">Screens that the next player needs.</param>
+    private void EndSession(params ReadOnlySpan<UiConfigStruct> keep)
+    {
+        LeaveBattleIfNeeded();
+        GlobalData.Instance.CurScene = SceneType.Loading;
+        UiManager.Instance.CloseForLogout(keep);
+        SocketManager.Instance.DisconnectForLogout();
+        ClearAccountRuntimeState();
+    }
+
     private void ClearAccountRuntimeState()
     {
         m_waitingLogin = null;
@@ -163,14 +171,12 @@ public sealed partial class LoginManager
         (global.uuid, global.token, global.auth_token, global.myUid) = ("", 0, "", 0);
     }
 
-    /// <summary>Back to the loading screen, without its bar and with nothing above it but the given screens.</summary>
-    private static void ShowLoadingScene(params ReadOnlySpan<UiConfigStruct> keep)
+    /// <summary>Back to the loading screen, without its bar.</summary>
+    private static void ShowLoadingScene()
     {
-        GlobalData.Instance.CurScene = SceneType.Loading;
         GlobalData.Instance.SetNormalSpeed();
         AudioManager.Instance?.PlayMusic(AudioClipName.LoginMusic, isLoop: true);
         LoadingManager.Instance.Init();
         LoadingManager.Instance.HideProgressAndInfo();
-        UiManager.Instance.HideAllExcept(keep);
     }
 }

@@ -116,12 +116,7 @@ public sealed partial class GrowthPackManager
         m_popRoutine = null;
         m_popQueue.Clear();
         m_popShowing = m_waitingForPurchaseReward = false;
-        foreach (var screen in (ReadOnlySpan<UiConfigStruct>)[UiConfig.UiGrowthPackPop, UiConfig.UiGrowthPack])
-        {
-            if (UiManager.Instance.IsUiValid(screen))
-            {
-                UiManager.Instance.Hide(screen);
-            }
-        }
+        UiManager.Instance.HideIfOpen(UiConfig.UiGrowthPackPop);
+        UiManager.Instance.HideIfOpen(UiConfig.UiGrowthPack);
     }
 }

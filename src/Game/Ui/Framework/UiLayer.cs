@@ -120,6 +120,16 @@ public sealed class UiLayer
         }
     }
 
+    public void DestroyAllExcept(IReadOnlySet<string> keepUiNames)
+    {
+        foreach (var ui in m_uiDic.Values.Where(ui => !keepUiNames.Contains(ui.GetUiName())).ToArray())
+        {
+            m_uiDic.Remove(ui.GetUiName());
+            m_layer.Remove(ui);
+            ui.Object.Destroy();
+        }
+    }
+
     /// <summary>A screen has gone: what lay directly below it comes back if it was covered. What lies deeper waits for its own turn.</summary>
     public void GetFocus(UiConfigStruct config)
     {

@@ -11,6 +11,10 @@ public sealed class UiManager : Component
     private readonly Dictionary<UiViewType, UiLayer> m_uiLayers = [];
     private SceneObject? m_uiRoot;
     private bool m_suppressFocusRestore;
+    private bool m_isLoggingOut;
+
+    /// <summary>How many players have logged out. Tells what one of them has asked for from what the next one wants.</summary>
+    private int m_logouts;
 
     /// <summary>For all that stands on the screen itself.</summary>
     public static UiManager Instance => Peek ?? throw new InvalidOperationException("There are no screens without a main scene.");
@@ -49,6 +53,10 @@ public sealed class UiManager : Component
     public void Show<T>(UiConfigStruct uiConfig, Action<T>? callback = null)
         where T : UiBase
     {
+        if (m_isLoggingOut)
+        {
+            return;
+        }
         var layer = GetUiLayer(uiConfig.type);
         if (layer.HasUi(uiConfig))
         {
@@ -69,9 +77,10 @@ public sealed class UiManager : Component
             callback?.Invoke((known as T)!);
             return;
         }
+        var logouts = m_logouts;
         AssetBundleManager.Instance.LoadAsset<Template>(config.bundleName, config.name, template =>
         {
-            if (template != null && Create<T>(config, template, layer) is { } ui)
+            if (logouts == m_logouts && template != null && Create<T>(config, template, layer) is { } ui)
             {
                 var kept = layer.AddUi(ui);
                 callback?.Invoke((kept as T)!);
@@ -82,21 +91,63 @@ public sealed class UiManager : Component
     /// <summary>At once, without the screen's hide action.</summary>
     public void Hide(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).Hide(uiConfig);
 
+    /// <summary>The same for a screen that the player may have closed already.</summary>
+    public void HideIfOpen(UiConfigStruct uiConfig)
+    {
+        if (GetUi(uiConfig) is { } ui && (ui.IsValid() || ui.IsLostFocus()))
+        {
+            Hide(uiConfig);
+        }
+    }
+
+    /// <summary>Runs once, when the screen has gone; never when the player logs out before.</summary>
+    public void AfterHide(UiConfigStruct uiConfig, Action then)
+    {
+        var logouts = m_logouts;
+        EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+
+        void OnHidden(UiConfigStruct hidden)
+        {
+            var isInTime = logouts == m_logouts;
+            if (isInTime && hidden.name != uiConfig.name)
+            {
+                return;
+            }
+            EventManager.removeEvent<UiConfigStruct>(EventName.System_UI_Hide, OnHidden);
+            if (isInTime)
+            {
+                then();
+            }
+        }
+    }
+
     /// <summary>Clears the way to another screen. A page would open behind the popups.</summary>
     public void HidePopups() => Clear([GetUiLayer(UiViewType.Pop)], []);
 
     /// <summary>Clears the stage: what is hidden here does not come back by itself.</summary>
-    public void HideAllExcept(params ReadOnlySpan<UiConfigStruct> keepUiConfigs)
+    public void HideAllExcept(params ReadOnlySpan<UiConfigStruct> keepUiConfigs) => Clear([.. m_uiLayers.Values], NamesOf(keepUiConfigs));
+
+    /// <summary>
+    /// The player logs out, and his screens go with him: what they wait for will not come, and the next player shall find nothing of it. What
+    /// wants to open because another one closes, or is still being loaded, does not come any more.
+    /// </summary>
+    public void CloseForLogout(params ReadOnlySpan<UiConfigStruct> keepUiConfigs)
     {
-        HashSet<string> keep = [];
-        foreach (var config in keepUiConfigs)
+        var keep = NamesOf(keepUiConfigs);
+        m_logouts++;
+        m_isLoggingOut = true;
+        try
         {
-            if (!string.IsNullOrEmpty(config.name))
-            {
-                keep.Add(config.name);
-            }
+            Clear([.. m_uiLayers.Values], keep);
         }
-        Clear([.. m_uiLayers.Values], keep);
+        finally
+        {
+            m_isLoggingOut = false;
+        }
+        foreach (var layer in m_uiLayers.Values)
+        {
+            layer.DestroyAllExcept(keep);
+        }
     }
 
     /// <summary>True while the screen is shown.</summary>
@@ -133,6 +184,19 @@ public sealed class UiManager : Component
     public void GetFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).GetFocus(uiConfig);
 
     public void LostFocus(UiConfigStruct uiConfig) => GetUiLayer(uiConfig.type).LostFocus(uiConfig);
+
+    private static HashSet<string> NamesOf(ReadOnlySpan<UiConfigStruct> configs)
+    {
+        HashSet<string> names = [];
+        foreach (var config in configs)
+        {
+            if (!string.IsNullOrEmpty(config.name))
+            {
+                names.Add(config.name);
+            }
+        }
+        return names;
+    }
 
     private void Clear(UiLayer[] layers, HashSet<string> keep)
     {

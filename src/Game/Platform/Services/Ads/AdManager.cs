@@ -179,11 +179,5 @@ public sealed class AdManager : Manager<AdManager>
         }
     });
 
-    private static void HideAdLoading()
-    {
-        if (UiManager.Instance.IsUiValid(UiConfig.UiAdLoading))
-        {
-            UiManager.Instance.Hide(UiConfig.UiAdLoading);
-        }
-    }
+    private static void HideAdLoading() => UiManager.Instance.HideIfOpen(UiConfig.UiAdLoading);
 }
