@@ -6,10 +6,10 @@ namespace Tables;
 public abstract class CsvDataBase
 {
     /// <summary>
-    /// Answers a key of <see cref="CsvLocalizedTable"/> with its text in the player's language, or else with the key. Also told whether
-    /// there must be one: an empty cell seldom has a text. Without it, columns that end in _L show what stands in their cells.
+    /// Takes a key of <see cref="CsvLocalizedTable"/> and what stands in the cell, and says what the player reads. Without it, columns
+    /// that end in _L show what stands in their cells.
     /// </summary>
-    public static Func<string, bool, string>? TextOfKey { get; set; }
+    public static Func<string, string, string>? Translate { get; set; }
 
     public int ID { get; set; }
 
@@ -18,14 +18,6 @@ public abstract class CsvDataBase
     /// <summary>The key under which the text of one cell is translated.</summary>
     public static string TextKey(string table, string column, int id) => $"{table}_{column}_{id}";
 
-    protected string Localized(string cell, [CallerMemberName] string column = "")
-    {
-        if (TextOfKey == null)
-        {
-            return cell;
-        }
-        var key = TextKey(GetType().Name, column, ID);
-        var text = TextOfKey(key, cell.Length > 0);
-        return text.Length == 0 || text == key ? cell : text;
-    }
+    protected string Localized(string cell, [CallerMemberName] string column = "") =>
+        Translate == null ? cell : Translate(TextKey(GetType().Name, column, ID), cell);
 }

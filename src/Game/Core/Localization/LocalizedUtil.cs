@@ -26,7 +26,7 @@ public sealed partial class LocalizedUtil
         {
             m_CurrentLanguage = ChooseAnew();
         }
-        CsvDataBase.TextOfKey = (key, isExpected) => isExpected || m_localizedTableDic.ContainsKey(key) ? GetCsvLocalized(key) : key;
+        CsvDataBase.Translate = TranslateCell;
         BigNumber.GetUnitType = () => m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW
             ? BigNumberUnitType.TenThousand
             : BigNumberUnitType.Thousand;
@@ -163,7 +163,7 @@ public sealed partial class LocalizedUtil
     internal static void Reset()
     {
         m_supportedLanguages = null;
-        CsvDataBase.TextOfKey = null;
+        CsvDataBase.Translate = null;
         BigNumber.GetUnitType = static () => BigNumberUnitType.Thousand;
     }
 
@@ -181,6 +181,17 @@ public sealed partial class LocalizedUtil
         var chosen = GetInitialLanguage();
         Storage.Preferences.Set(LocalizedPrefsKey, (int)chosen);
         return chosen;
+    }
+
+    private string TranslateCell(string key, string cell)
+    {
+        // Newer texts may have words for an empty cell, but nobody misses them.
+        if (cell.Length == 0)
+        {
+            return m_localizedTableDic.GetValueOrDefault(key, "");
+        }
+        var text = GetCsvLocalized(key);
+        return text.Length == 0 || text == key ? cell : text;
     }
 
     private void RefreshLocalizedText()
