@@ -73,12 +73,10 @@ public static partial class Cells
             case "true" or "1" or "yes" or "y" or "是" or "真":
                 return true;
             case "false" or "0" or "no" or "n" or "否" or "假":
+            case "" when string.IsNullOrWhiteSpace(cell):
                 return false;
             default:
-                if (!string.IsNullOrWhiteSpace(cell))
-                {
-                    log.Warn("csv bool parse failed, value=" + word);
-                }
+                log.Warn("csv bool parse failed, value=" + word);
                 return false;
         }
     }

@@ -45,13 +45,17 @@ public sealed class TableReader(ITableLog log)
         try
         {
             var target = rowClass.Find(column);
-            if (Cells.TryConvert(type.ToLowerInvariant(), cell, target?.Type ?? typeof(object), log, out var value))
+            if (!Cells.TryConvert(type.ToLowerInvariant(), cell, target?.Type ?? typeof(object), log, out var value))
             {
-                (target ?? throw new FormatException("no such column")).Set(row, value);
+                log.Error($"error Unrecognized\nclass: ${rowClass.Name}\ntype: ${type}\nobj: ${rowClass.Name}");
+                log.Error("unidoe :" + Cells.ToUnicodeEscape(type));
                 return;
             }
-            log.Error($"error Unrecognized\nclass: ${rowClass.Name}\ntype: ${type}\nobj: ${rowClass.Name}");
-            log.Error("unidoe :" + Cells.ToUnicodeEscape(type));
+            if (target == null)
+            {
+                throw new FormatException("no such column");
+            }
+            target.Set(row, value);
         }
         catch (Exception e) when (e is FormatException or InvalidCastException)
         {
