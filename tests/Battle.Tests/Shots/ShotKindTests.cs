@@ -113,7 +113,8 @@ public sealed class ShotKindTests
         m_field.World.Clock.Speed = 18;
         var crowd = Enumerable.Range(0, monsters).Select(i => Field.Put(11, i - 5, 4)).ToList();
         Fire(19, crowd[0], 1, 1);
-        m_field.Run.Play(1);
+        m_field.Run.Step();
+        m_field.Run.Step();
         Assert.All(crowd, static monster => Assert.Equal(100, Lost(monster)));
     }
 

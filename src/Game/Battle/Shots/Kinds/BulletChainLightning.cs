@@ -6,7 +6,7 @@ namespace Game;
 public sealed class BulletChainLightning : BulletBase
 {
     private const float m_interval = 0.05f;
-    private const float Afterglow = 0.1f;
+    private const float Afterglow = 0.15f;
     private const int m_maxCount = 10;
 
     [Authored] private LineRenderer m_line;
@@ -32,7 +32,7 @@ public sealed class BulletChainLightning : BulletBase
         m_targetList.Clear();
         (m_progress, m_timeInterval, m_isComplete) = (0, 0, false);
         MonsterManager.Instance.ForEachAliveMonster(m_join);
-        m_timeLife = m_targetList.Count * m_interval + Afterglow;
+        m_timeLife = float.PositiveInfinity;
         if (m_targetList.Count == 0)
         {
             OnDead();
@@ -64,17 +64,14 @@ public sealed class BulletChainLightning : BulletBase
                 m_line.Points.Add(link.Object.WorldPosition);
                 Attack(link);
             }
+            if (m_progress == m_targetList.Count)
+            {
+                m_timeLife = m_time + Afterglow;
+            }
         }
     }
 
     protected override void BulletMove() => BulletDotMove();
-
-    /// <summary>Its last frame may be a long one, too.</summary>
-    protected override void OnDead()
-    {
-        BulletDotMove();
-        base.OnDead();
-    }
 
     private void Join(MonsterBase monster)
     {
