@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows what comes with an offer in item cells: its frame, and how much of it below.</summary>
+/// <summary>Finds what a reward holds, and shows what comes with an offer: its frame, and how much of it below.</summary>
 internal static class RewardCells
 {
     /// <param name="rarity">The item's own rarity counts when it is higher.</param>
