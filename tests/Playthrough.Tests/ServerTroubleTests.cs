@@ -51,6 +51,8 @@ public sealed class ServerTroubleTests : IDisposable
             UiManager.Instance.Show(UiConfig.UiInventory);
             _player.Tap("UiInventory/root/equipment/loadouts/2");
         });
+        Ask(static () => InventoryManager.Instance.DiscardCaptureByRarity(1));
+        Ask(static () => InventoryManager.Instance.StatueControll(StatueChange.StatueSellAll, 0, 1, false, null));
     }
 
     [Fact]

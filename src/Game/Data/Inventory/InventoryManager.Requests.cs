@@ -6,12 +6,12 @@ namespace Game;
 public sealed partial class InventoryManager
 {
     /// <summary>Raises a tower by one level, for the pieces that this takes.</summary>
-    /// <param name="refused">Runs when nothing has come of it.</param>
-    public void UpdateTowerLevel(int itemID, Action? refused = null)
+    /// <param name="refused">Runs when nothing has come of it, with what the server said if it was asked.</param>
+    public void UpdateTowerLevel(int itemID, Action<S_To_C_1003>? refused = null)
     {
         if (GetInventory(itemID) is not { Dirty: false } tower || tower.level >= CsvConfigManager.GetHighestTowerLevel(itemID))
         {
-            refused?.Invoke();
+            refused?.Invoke(default);
             return;
         }
         AskServer(InventoryChange.RaiseTower, itemID, 0, reply =>
@@ -19,7 +19,7 @@ public sealed partial class InventoryManager
             ZyLog.Log(LogModule.Sys, "塔升级响应！");
             if (reply.ret != 1 || UserManager.Current?.Tower is not { } towers)
             {
-                refused?.Invoke();
+                refused?.Invoke(reply);
                 return;
             }
             var index = towers.FindIndex(owned => owned.tid == itemID);
@@ -115,7 +115,12 @@ public sealed partial class InventoryManager
     }
 
     private static void AskServer(int cat, int value1, int value2, Action<S_To_C_1003> answered) => SocketManager.Instance.SendMsg(
-        () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 }, answered);
+        () => new C_To_S_1003 { cat = cat, value1 = value1, value2 = value2 },
+        reply =>
+        {
+            answered(reply);
+            UiToast.ShowTrouble(reply.ret, reply.info);
+        });
 
     private static void Take(UserData user, Equip chosen)
     {

@@ -33,6 +33,7 @@ public sealed partial class InventoryManager
                     ApplyStatueControlResult(user, cat, statueId, rarity, reply.statue);
                 }
                 callback?.Invoke(reply);
+                UiToast.ShowTrouble(reply.ret, reply.info);
             });
 
     /// <summary>Makes better statues, each from four. The new ones come with a push.</summary>

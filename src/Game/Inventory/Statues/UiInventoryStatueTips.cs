@@ -64,7 +64,7 @@ public sealed partial class UiInventoryStatueTips : UiInventoryTips
         {
             Ask(count < 3 ? StatueChange.StatueUpgrade : StatueChange.StatueUpgradeThree, false, reply =>
             {
-                if (!ShowAnswer(reply))
+                if (!ShowAnswer(reply) && reply.ret != Ret.ServerTrouble)
                 {
                     UiToast.ShowText(CommonTextKeys.UpgradeFailed);
                 }

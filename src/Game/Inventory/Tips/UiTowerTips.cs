@@ -1,4 +1,5 @@
 using System.Globalization;
+using MessageStruct;
 
 namespace Game;
 
@@ -243,10 +244,13 @@ public sealed class UiTowerTips : UiBase
         canClick = false;
         ZyLog.Log(LogModule.Tower, $"{current_Id}升级");
         GuideManager.Instance.NotifyGameEvent("guide_tower_upgraded_once");
-        InventoryManager.Instance.UpdateTowerLevel(current_Id, refused: () =>
+        InventoryManager.Instance.UpdateTowerLevel(current_Id, refused: reply =>
         {
             canClick = true;
-            UiToast.ShowText(CommonTextKeys.UpgradeFailed);
+            if (reply.ret != Ret.ServerTrouble)
+            {
+                UiToast.ShowText(CommonTextKeys.UpgradeFailed);
+            }
         });
     }
 
