@@ -239,7 +239,9 @@ public sealed class LoginTests : IDisposable
 
         LogOut();
         _player.Tap("UiLogin:btnAccLogin");
-        FillIn("ap_tmp_", "account", "anna", "password", "guess");
+        // The first field takes the keys at once.
+        _player.World.Input.Post(new InputEvent(InputKind.Text, Text: "anna"));
+        FillIn("ap_tmp_", "password", "guess");
         _player.Tap("UiLogin:ap_btnLogin_NoTip");
         // In the server's words.
         var texts = Path.Combine(TestPlayer.Repository, "content", "server", "texts.csv");

@@ -28,6 +28,12 @@ public sealed partial class UiAddiction : UiBase
         ClearInputs();
     }
 
+    protected override void OnShow()
+    {
+        base.OnShow();
+        m_id_name.Select();
+    }
+
     protected override void OnHideActionEnd() => ClearInputs();
 
     private void Close()

@@ -161,6 +161,7 @@ public sealed class UiLogin : UiLoginBase
         panel.SetActive(true);
         panel.Scale = System.Numerics.Vector2.Zero;
         panel.TweenScale(1, PanelSeconds);
+        fields[0].Select();
     }
 
     private void HidePanels()
