@@ -77,6 +77,9 @@ public sealed class LocalizedComponentTests
                   <languageStyles><Item language="FA_IR" fontSize="24" lineSpacing="-10" bold="false"/></languageStyles>
                 </LocalizedTextTMPStyle>
               </Object>
+              <Object name="picture" rect="10 10 100 40">
+                <LocalizedTextTMPStyle><languageStyles><Item language="FA_IR" anchoredPosition="7 8"/></languageStyles></LocalizedTextTMPStyle>
+              </Object>
             </Object>
             """);
         var row = top.Get<RowLayout>()!;
@@ -87,6 +90,7 @@ public sealed class LocalizedComponentTests
         Language.SwitchLanguage(LanguageType.FA_IR);
         Assert.Equal((true, 2, ChildAlign.TopLeft, new Edges(1, 2, 3, 4)), (row.Reversed, row.Spacing, row.Align, row.Padding));
         Assert.Equal((24, false, new TextSpacing(0, 0, -10, 0), TextAlign.End), (words.Size, words.Bold, words.Spacing, words.Align));
+        Assert.Equal(new Vector2(7, 8), top.Find("picture")!.Box!.Offset);
 
         Language.SwitchLanguage(LanguageType.ZH_CN);
         Assert.Equal((false, 8, ChildAlign.MiddleRight), (row.Reversed, row.Spacing, row.Align));
