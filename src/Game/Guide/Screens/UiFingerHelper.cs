@@ -112,7 +112,7 @@ public sealed class UiFingerHelper : UiBase
         Object.GetOrAdd<CanvasGroup>().Alpha = isCovered ? 0 : 1;
         if (m_isGameOver)
         {
-            // Somebody was late with it. Nobody could close it any more.
+            // It came after the end, when no drag closes it any more.
             UiManager.Instance.Hide(m_uiConfig);
             return;
         }

@@ -15,6 +15,8 @@ public sealed class TowerExpSummoner : TowerSummoner
     private float m_glowTime;
     private CDProgress m_cdProgress = null!;
 
+    private float HeroRange => m_unit.AttackRange > 0 ? m_unit.AttackRange : HeroRangeFallback;
+
     protected override void TowerInit()
     {
         m_summonInterval = Math.Max(m_towerData.ExplainParam is [var interval, ..] ? interval : UsualSummonInterval, MinSummonInterval);
@@ -22,8 +24,6 @@ public sealed class TowerExpSummoner : TowerSummoner
         m_cdProgress.Init(m_summonInterval, 0);
         m_cdProgress.SetVisible(true);
     }
-
-    private float HeroRange => m_unit.AttackRange > 0 ? m_unit.AttackRange : HeroRangeFallback;
 
     protected override bool CheckTransitionToAttacking() => CanSummonEnemyFromTower() && m_summonTimer >= m_summonInterval;
 
