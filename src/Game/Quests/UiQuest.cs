@@ -88,9 +88,9 @@ public class UiQuest : Component, ILocalizedScript
 
     private void RefreshRewardInfo()
     {
-        if (CsvConfigManager.GetConfig<CsvReward>(m_quest.reward_id)?.ItemList is [[var item, var count, var rarity, ..], ..])
+        if (CsvConfigManager.GetConfig<CsvReward>(m_quest.reward_id)?.ItemList is [[var item, var count, .. var more], ..])
         {
-            m_comItem.ShowGift(item, rarity, count);
+            m_comItem.ShowGift(item, more.FirstOrDefault(), count);
         }
     }
 }

@@ -22,11 +22,11 @@ public sealed class RewardShowItem : Component, IScrollViewItem<StageRewardShowD
 
     private void SetReward(CsvReward? reward)
     {
-        if (reward?.ItemList is not [[var id, var count, var rarity, ..], ..])
+        if (reward?.ItemList is not [[var id, var count, .. var more], ..])
         {
             return;
         }
-        m_item.ShowGift(id, rarity, count, colorText: false);
+        m_item.ShowGift(id, more.FirstOrDefault(), count, colorText: false);
         m_item.SetText(ComItem.GetGiftText(id, count));
         m_item.SetNum(null, false, false);
         m_item.SetBottomTextColor(Colour.White);
