@@ -126,6 +126,13 @@ public sealed class HeroTests
         Assert.Equal(start.Y + Heroes.m_unit.MoveSpeed, Place.Y, 0.1f);
         Assert.Null(Heroes.GetRoleObject());
         Assert.True(Heroes.RoleObject!.Get<RoleBase>()!.IsSoulState);
+
+        // He comes back from anywhere, and beside what was built on his place.
+        Field.Build(TowerType.SpikeWall, 1, 0, -8);
+        Heroes.RoleObject.WorldPosition = new Vector2(50, 0);
+        _field.Run.Play(14.2);
+        Assert.InRange(Vector2.Distance(new Vector2(0, -8), Place), 0.5f, 2);
+        Assert.Empty(_field.Problems);
     }
 
     [Theory]
