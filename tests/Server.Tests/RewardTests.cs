@@ -37,6 +37,25 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
         static (int, int, int) Statue(Statue statue) => (statue.tid, statue.rarity, statue.statue_skill!.Count);
     }
 
+    /// <summary>Everybody gets such a gift with his first profile, without which nobody can play.</summary>
+    [Theory]
+    [InlineData("letters.csv", "Name,Days,Stages,ItemList\nwelcome,0,0,\"[[1002,5]]\"\n", new[] { 5, 0 })]
+    [InlineData("tables/CsvReward.csv", "ID,ItemList\nint,int[][]\n71,\"[[1002,5]]\"\n91,\"[[1002,5]]\"\n", new[] { 5, 5 })]
+    public async Task A_gift_needs_no_rarity(string file, string text, int[] counts)
+    {
+        using var other = RunningServer.With(file, text);
+        using var player = await other.NewPlayer();
+        var profile = await player.Profile();
+        var hen = await player.Ask(new C_To_S_1037 { cat = 1 });
+        int[] gifts =
+        [
+            .. profile.email!.SelectMany(static letter => letter.reward_item!).Select(static gift => (int)gift.num),
+            profile.attendance_normal![0].num,
+            .. hen.reward_list!.Select(static gift => gift.num),
+        ];
+        Assert.Equal(counts, gifts);
+    }
+
     [Fact]
     public async Task Nobody_gets_pieces_of_a_tower_that_cannot_grow_while_another_one_can()
     {

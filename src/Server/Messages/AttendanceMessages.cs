@@ -45,12 +45,12 @@ internal static class AttendanceMessages
         [
             .. Enumerable.Range(0, AttendanceBook.DaysOfRound).Select(day =>
             {
-                var gift = GiftOf(visit, page, day) is [var first, ..] ? first : [0, 0, 0];
+                var gift = GiftOf(visit, page, day) is [var first, ..] ? first : [0, 0];
                 return new AtdWeekItem
                 {
                     item_id = gift[0],
                     num = gift[1],
-                    rarity = gift[2],
+                    rarity = gift.ElementAtOrDefault(2),
                     is_receive = day < round.Taken ? Taken : day < round.Opened ? Waiting : Closed,
                 };
             }),

@@ -46,7 +46,7 @@ internal static class HenMessages
         {
             ret = 1,
             count_down = (int)Math.Max(0, nest.Ready - now),
-            reward_list = [.. GiftOf(visit, next).Select(static gift => new Item { tid = gift[0], num = gift[1], rarity = gift[2] })],
+            reward_list = [.. GiftOf(visit, next).Select(static gift => new Item { tid = gift[0], num = gift[1], rarity = gift.ElementAtOrDefault(2) })],
         };
     });
 

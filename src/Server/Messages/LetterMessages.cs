@@ -35,7 +35,7 @@ internal static class LetterMessages
             body = body,
             state = letter.State,
             reward_id = gift.Length > 0 ? OwnList : 0,
-            reward_item = [.. gift.Select(static item => new Reward { tid = item[0], num = item[1], rarity = item[2] })],
+            reward_item = [.. gift.Select(static item => new Reward { tid = item[0], num = item[1], rarity = item.ElementAtOrDefault(2) })],
             time = DateTimeOffset.FromUnixTimeSeconds(letter.Sent).ToString("yyyy-MM-dd", CultureInfo.InvariantCulture),
         };
     });
