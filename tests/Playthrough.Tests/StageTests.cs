@@ -14,9 +14,11 @@ public sealed class StageTests : IDisposable
 
     private readonly TestPlayer _player = new(prepare: static preferences => preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)LanguageType.EN_US));
     private readonly List<(int Stage, int Difficulty)> _battles = [];
+    private DeafLine? _line;
 
     public StageTests()
     {
+        SocketManager.CreateSocket = address => _line = new DeafLine(address, _player.World.MainLoop, static _ => false);
         _player.WaitFor("UiHallMain");
         SettingsManager.CurrentSettings.stage = 10;
         EventManager.addEvent<int, int>(EventName.System_In_GameScene, (stage, difficulty) => _battles.Add((stage, difficulty)));
@@ -177,6 +179,27 @@ public sealed class StageTests : IDisposable
         _player.Tap(gold + "buttons/enter");
         _player.WaitUntil(() => _battles.Count > 0, "the battle");
         Assert.Equal([(1003, 3)], _battles);
+    }
+
+    [Fact]
+    public void Nobody_watches_two_advertisements_for_one_entry_when_the_answer_is_lost()
+    {
+        const string enter = Treasures + "card/buttons/enter";
+        SetProfile(At(10));
+        _player.Game.Host.Server!.Change(
+            User.UserId, static visit => visit.Player.Purse.Add(ItemIds.GoldTicket, 1 - visit.Player.Purse.Count(ItemIds.GoldTicket)));
+        Own((ItemIds.GoldTicket, 1));
+        Open();
+        _player.Tap("UiStageSelect/root/tabGroup@/btnList/resources");
+        _line!.LosesAnswer = static message => message == (int)EventName.Msg_StartGame;
+        _player.Tap(enter);
+        _player.WaitFor("HouseAd/root/done");
+        _player.Tap("HouseAd/root/close");
+        _player.WaitUntil(static () => GameManager.Instance.IsEnteringOrInBattle, "the question");
+        _player.WaitUntil(static () => !GameManager.Instance.IsEnteringOrInBattle, "its end");
+        _line.LosesAnswer = static _ => false;
+        _player.Tap(enter);
+        _player.WaitUntil(() => _battles.Count > 0, "the battle");
     }
 
     [Fact]

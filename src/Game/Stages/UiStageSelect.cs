@@ -179,6 +179,10 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
             },
             refusal =>
             {
+                if (enterState == StageEnterState.WatchedAd)
+                {
+                    AdManager.Instance.Owe(AdManager.Placement_StageSpecialCard);
+                }
                 // The player has seen that the line is lost.
                 if (refusal.info != null)
                 {

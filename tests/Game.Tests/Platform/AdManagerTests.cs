@@ -101,5 +101,24 @@ public sealed class AdManagerTests : IAdBridge
         Assert.False(IsWaiting);
     }
 
+    [Fact]
+    public void What_was_watched_in_vain_counts_the_next_time_but_not_for_who_comes_after_a_logout()
+    {
+        AdManager.Instance.Init();
+        AdManager.Instance.Owe("ad");
+        Show("another");
+        _requests[0].Completed();
+        Show();
+        Assert.Equal(["another seen", "ad seen"], _ends);
+        Assert.Single(_requests);
+        Show();
+        _requests[1].Completed();
+
+        AdManager.Instance.Owe("ad");
+        EventManager.sendEvent(EventName.System_Logout);
+        Show();
+        Assert.Equal(3, _requests.Count);
+    }
+
     private sealed record Request(Action Loaded, Action Completed, Action<AdFailureReason> Failed);
 }

@@ -24,16 +24,13 @@ public sealed partial class UiGameMain
     private BattlePurchase<S_To_C_1063> m_pickaxe = new();
     private int m_curPayPickaxe;
 
-    // Until its pickaxe is there: nobody watches two advertisements for one.
-    private bool m_hasWatchedAd;
-
     private int? PayPickaxePrice =>
         m_curPayPickaxe < m_payPickaxeMax ? CsvConfigManager.GetConfig<CsvFunc>((int)GameFuncId.FirstPickaxeCost + m_curPayPickaxe)?.Value : null;
 
     private void InitPayPickaxe()
     {
         m_pickaxe = new BattlePurchase<S_To_C_1063>();
-        (m_curPayPickaxe, m_hasWatchedAd) = (0, false);
+        m_curPayPickaxe = 0;
         ShowPayPickaxe();
     }
 
@@ -57,13 +54,9 @@ public sealed partial class UiGameMain
         {
             return;
         }
-        if (PayPickaxePrice == ByAd && !m_hasWatchedAd)
+        if (PayPickaxePrice == ByAd)
         {
-            WatchAd(AdManager.Placement_PayPickaxe, TakeForAd);
-        }
-        else if (PayPickaxePrice == ByAd)
-        {
-            TakeForAd();
+            WatchAd(AdManager.Placement_PayPickaxe, () => SendMsg1063(PaidByAd, _ => GrantPickaxe()));
         }
         else if (PayPickaxePrice != null)
         {
@@ -81,14 +74,12 @@ public sealed partial class UiGameMain
         }
     }
 
-    private void TakeForAd()
-    {
-        m_hasWatchedAd = true;
-        SendMsg1063(PaidByAd, _ => GrantPickaxe());
-    }
-
     private void SendMsg1063(int way, Action<S_To_C_1063> answered) => m_pickaxe.Send(new C_To_S_1063 { cat = way }, answered, lost: () =>
     {
+        if (way == PaidByAd)
+        {
+            AdManager.Instance.Owe(AdManager.Placement_PayPickaxe);
+        }
         // The battle may be over by then.
         if (IsValid())
         {
@@ -100,7 +91,6 @@ public sealed partial class UiGameMain
     {
         GameManager.Instance.Hand.AddActiveItem(ActiveItemID.Pickaxe, [], isPaid: true);
         m_curPayPickaxe++;
-        m_hasWatchedAd = false;
         ShowPayPickaxe();
     }
 }

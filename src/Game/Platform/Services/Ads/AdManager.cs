@@ -25,6 +25,9 @@ public sealed class AdManager : Manager<AdManager>
     private const string NoAdText = "fdde21c9-0f54-4f75-9c43-c634b25d02c9";
     private const int Completed = 1;
 
+    /// <summary>What was watched for in vain, by placement.</summary>
+    private readonly HashSet<string> m_owed = [];
+
     private Routine? m_loadTimeout;
 
     /// <summary>Tells late answers to an earlier request from those to the running one.</summary>
@@ -40,6 +43,8 @@ public sealed class AdManager : Manager<AdManager>
         {
             AdBridge.Instance.Init();
         }
+        // Somebody else may come back.
+        EventManager.addEvent(EventName.System_Logout, m_owed.Clear, m_eventList);
     }
 
     /// <summary>One is on its way or being watched.</summary>
@@ -53,6 +58,11 @@ public sealed class AdManager : Manager<AdManager>
     {
         if (m_adPending)
         {
+            return;
+        }
+        if (m_owed.Remove(placement))
+        {
+            onCompleted?.Invoke();
             return;
         }
         DotSystem.Track("ad_exposure", placement);
@@ -94,6 +104,9 @@ public sealed class AdManager : Manager<AdManager>
                 }
             });
     }
+
+    /// <summary>The server did not give what was watched for. Nobody watches two advertisements for one thing, so the next try is free.</summary>
+    public void Owe(string placement) => m_owed.Add(placement);
 
     /// <param name="result">1 for a watched advertisement, else an <see cref="AdFailureReason"/>.</param>
     public static void TrackAdComplete(string placement, int result) => DotSystem.Track("ad_complete", placement, result.ToString());
