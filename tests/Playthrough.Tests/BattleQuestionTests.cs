@@ -514,19 +514,36 @@ public sealed class BattleQuestionTests : IDisposable
         Assert.Equal((1, 14), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
     }
 
-    [Fact]
-    public void A_reward_that_an_advertisement_doubled_comes_also_when_the_line_is_gone()
+    /// <summary>The game may not have noticed yet that nobody hears it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_reward_that_an_advertisement_doubled_comes_also_when_the_line_is_gone(bool isNoticed)
     {
         AnswerOffers();
         EventManager.sendEvent(EventName.Game_Level_Wave_Start, 9, 15);
         EventManager.sendEvent(EventName.Game_Over, GameOverState.PlayerQuit);
         WaitForSettlement();
         _player.Tap("UiGameReward:btnPlayAd");
-        _player.Game.Host.StopServer();
-        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
+        if (isNoticed)
+        {
+            _player.Game.Host.StopServer();
+            _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
+        }
+        else
+        {
+            _line!.IsDeafFor = static message => message == (int)EventName.Msg_StageEndReward;
+        }
         WatchAd();
         _player.WaitFor("UiHallMain");
-        _player.StartServer();
+        if (isNoticed)
+        {
+            _player.StartServer();
+        }
+        else
+        {
+            SocketManager.Instance.GoReconnect("test");
+        }
         _player.WaitUntil(() => TimesRewarded() == 2, "the reward and its double");
 
         int TimesRewarded()

@@ -46,16 +46,16 @@ public sealed class BattleEnd
     public static void FetchReward(bool isDoubled)
     {
         FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
-        if (isDoubled)
+        Ask(lost: () =>
         {
-            ShopManager.Instance.SendAdRewardOrQueue(Ask, "stage_end_reward");
-        }
-        else
-        {
-            Ask();
-        }
+            if (isDoubled)
+            {
+                // Without it the server pays the reward with the next login, but not its double.
+                ShopManager.Instance.SendAdRewardOrQueue(() => Ask(lost: null), "stage_end_reward");
+            }
+        });
 
-        bool Ask() => SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { });
+        bool Ask(Action? lost) => SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { }, lost);
     }
 
     private bool CanShowGameRevival =>
