@@ -78,9 +78,11 @@ public sealed class BattleEntryTests : IDisposable
         _player.WaitFor("UiHallMain");
         StartStage(FirstStage);
         _player.WaitUntil(() => Where.Entry >= moment, moment.ToString());
+        using ErrorLog log = new();
         LoginManager.Instance.ReturnToInitialLogin();
         _player.Tap("UiLogin:btnRealVisitor");
         _player.WaitFor("UiHallMain");
+        Assert.Empty(log.Errors);
         Assert.Null(_player.Find("UiExtraGains"));
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
