@@ -37,6 +37,14 @@ public sealed class RewardTests(RunningServer running) : IClassFixture<RunningSe
         static (int, int, int) Statue(Statue statue) => (statue.tid, statue.rarity, statue.statue_skill!.Count);
     }
 
+    [Fact]
+    public async Task A_letter_without_words_keeps_nobody_out()
+    {
+        using var other = RunningServer.With("letters.csv", "Name,Days,Stages,ItemList\nforgotten,0,0,[]\n");
+        using var player = await other.NewPlayer();
+        Assert.Equal("letter.forgotten", Assert.Single((await player.Profile()).email!).title);
+    }
+
     /// <summary>Everybody gets such a gift with his first profile, without which nobody can play.</summary>
     [Theory]
     [InlineData("letters.csv", "Name,Days,Stages,ItemList\nwelcome,0,0,\"[[1002,5]]\"\n", new[] { 5, 0 })]
