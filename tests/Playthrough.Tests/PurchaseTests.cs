@@ -48,6 +48,16 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(count, Owned);
     }
 
+    /// <summary>From now on the game server does not hear of payments.</summary>
+    private DeafLine LoseReceipts()
+    {
+        DeafLine? line = null;
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, static id => id == 1052);
+        SocketManager.Instance.GoReconnect("test");
+        _player.WaitUntil(() => line != null && SocketManager.Instance is { State: NetState.Connected, IsWaiting: false }, "the new line");
+        return line!;
+    }
+
     private static void Buy() => ShopManager.Instance.Buy(ProductType.Recharge, Rubies, null, 0);
 
     /// <summary>With the gift for the first purchase.</summary>
@@ -167,24 +177,19 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Goods_whose_answer_was_lost_come_later_and_the_player_is_told()
     {
-        DeafLine? line = null;
-        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, static id => id == 1052);
-        SocketManager.Instance.GoReconnect("test");
-        _player.WaitUntil(() => line != null && SocketManager.Instance.State == NetState.Connected, "the new line");
+        var line = LoseReceipts();
         Buy();
         _player.Tap(Till + "/take");
         _player.WaitForText("Your payment is noted. The goods come with the connection.");
         Assert.Equal(0, Owned);
-        line!.IsDeafFor = static _ => false;
+        line.IsDeafFor = static _ => false;
         WaitForGoods(FirstPurchase);
     }
 
     [Fact]
     public void What_was_paid_waits_for_who_has_paid_it_while_somebody_else_plays()
     {
-        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, static id => id == 1052);
-        SocketManager.Instance.GoReconnect("test");
-        _player.WaitUntil(static () => SocketManager.Instance is { State: NetState.Connected, IsWaiting: false }, "the new line");
+        LoseReceipts();
         Buy();
         _player.Tap(Till + "/take");
         LoginManager.Instance.ReturnToInitialLogin();
