@@ -98,8 +98,6 @@ internal sealed class BotBattle : IBattlePlayer
             Problems = _problems,
         };
         run.Leave();
-        // It belongs to the player and not to the battle.
-        InputManager.JoyStick = default;
         return result;
     }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Game;
 
 /// <summary>
@@ -27,6 +29,9 @@ public static class FreshStart
         NativeBridgeInstaller.Reset();
         LocalizedUtil.Reset();
         EscapeKey.Reset();
+        UiQuestList.Reset();
+        InputManager.JoyStick = Vector2.Zero;
+        GameManager.Screens = new UiBattleScreens();
         BattleMemory.Forget();
         TowerElectricGrid.ResetGlobalState();
         TowerGoldSummoner.ResetGlobalState();

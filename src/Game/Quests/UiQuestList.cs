@@ -25,6 +25,9 @@ public sealed class UiQuestList : UiBase
     /// <summary>The tab that a push brings news for.</summary>
     public static int OpenTab => UiManager.Peek?.IsUiValid(UiConfig.UiQuestList) == true ? current_index : 0;
 
+    /// <summary>For a game that starts anew in the same process.</summary>
+    internal static void Reset() => current_index = 0;
+
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);

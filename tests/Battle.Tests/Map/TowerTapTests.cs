@@ -6,7 +6,7 @@ using Game.Tests;
 namespace Battle.Tests;
 
 [Collection(StaticServices.Name)]
-public sealed class TowerTapTests : IDisposable
+public sealed class TowerTapTests
 {
     private readonly BattleMap m_map = new("a\n*");
     private readonly Camera m_camera = new SceneObject("camera").Add<Camera>();
@@ -25,8 +25,6 @@ public sealed class TowerTapTests : IDisposable
             </Object>
             """)!.Make(m_canvas.Object, active: true).Get<JoyStick>()!.Init();
     }
-
-    public void Dispose() => GameManager.Screens = new UiBattleScreens();
 
     [Fact]
     public void A_tap_tells_about_the_tower_below_unless_something_else_was_meant()
