@@ -83,6 +83,7 @@ public sealed class BattleEntryTests : IDisposable
         _player.Tap("UiLogin:btnRealVisitor");
         _player.WaitFor("UiHallMain");
         Assert.Empty(log.Errors);
+        Assert.Equal((SceneType.Hall, BattleEntryState.Idle), Where);
         Assert.Null(_player.Find("UiExtraGains"));
         StartStage(FirstStage);
         _player.WaitFor("UiGameMain");
