@@ -208,6 +208,43 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
+    public void Dialogs_that_outlive_a_logout_lead_nobody_on_but_what_is_paid_there_arrives()
+    {
+        _player.UseEdition("""{"payProviders": ["wechat_pay", "alipay", "myket_iab"], "showVisitorLogin": true}""");
+        foreach (var provider in (string[])["alipay", "myket_iab"])
+        {
+            Buy();
+            _player.WaitFor("TrialPayChoice");
+            LogOut();
+            _player.Tap($"TrialPayChoice/root/ways/{provider}");
+            LogIn();
+            Assert.Null(_player.Find(Till));
+        }
+        Buy();
+        _player.Tap("TrialPayChoice/root/ways/alipay");
+        _player.WaitFor(Till);
+        LogOut();
+        _player.Tap(Till + "/take");
+        // Nothing lies over the login.
+        LogIn();
+        _player.WaitUntil(static () => Owned == FirstPurchase, "the goods");
+
+        void LogOut()
+        {
+            LoginManager.Instance.ReturnToInitialLogin();
+            _player.WaitFor("UiLogin:btnRealVisitor");
+        }
+
+        void LogIn()
+        {
+            _player.Pass(0.5);
+            _player.Tap("UiLogin:btnRealVisitor");
+            _player.WaitFor("UiHallMain");
+            _player.WaitForServer();
+        }
+    }
+
+    [Fact]
     public void A_program_that_ends_after_the_payment_gives_the_goods_when_it_starts_again()
     {
         Buy();

@@ -269,7 +269,7 @@ public sealed partial class ShopManager
             }
             ZyLog.LogWarning(LogModule.Sys, "[Shop] 选择支付方式失败: " + payload.ErrorMessage);
             ShowPaymentMethodUnavailable();
-        });
+        }, isForPlayer: true);
         if (code != NativeBridge.ResultAsync)
         {
             ZyLog.LogWarning(LogModule.Sys, "[Shop] selectPayMethod: " + NativeBridge.DescribeResult(code));

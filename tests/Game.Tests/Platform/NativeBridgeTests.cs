@@ -30,6 +30,19 @@ public sealed class NativeBridgeTests
     }
 
     [Fact]
+    public void What_one_player_has_asked_for_is_no_answer_to_the_next()
+    {
+        NativeBridge.Call("pay", "", _lines.Add, isForPlayer: true);
+        Call("prices");
+        EventManager.sendEvent(EventName.System_Logout);
+        ScriptedShell.Say("pay|late");
+        ScriptedShell.Say("prices|low");
+        NativeBridge.Call("pay", "", _lines.Add, isForPlayer: true);
+        ScriptedShell.Say("pay|in time");
+        Assert.Equal(["prices 'low'", "in time"], _lines);
+    }
+
+    [Fact]
     public void Without_an_answer_to_come_nobody_waits()
     {
         foreach (var code in (int[])[1, 2, -1, -2])

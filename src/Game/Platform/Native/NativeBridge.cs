@@ -14,6 +14,9 @@ public sealed class NativeBridge : Component
 
     private readonly Dictionary<string, Action<string>> m_pendingCallbacks = [];
 
+    /// <summary>How many players have logged out. The dialogs of the platform stay open meanwhile.</summary>
+    private int m_logouts;
+
     /// <summary>Gets the name and the answer of every operation that nobody waits for.</summary>
     public event Action<string, string>? OnNativeCallback;
 
@@ -32,10 +35,11 @@ public sealed class NativeBridge : Component
     }
 
     /// <param name="onResult">Gets the answer, perhaps before this returns. Only one can wait for each operation.</param>
-    public static int Call(string funcName, string? arg, Action<string>? onResult = null)
+    /// <param name="isForPlayer">The answer means nothing any more when the player has logged out before it comes.</param>
+    public static int Call(string funcName, string? arg, Action<string>? onResult = null, bool isForPlayer = false)
     {
         EnsureExists();
-        return Instance!.CallAndWait(funcName, arg, onResult);
+        return Instance!.CallAndWait(funcName, arg, onResult, isForPlayer);
     }
 
     public static string DescribeResult(int code) => code switch
@@ -77,6 +81,8 @@ public sealed class NativeBridge : Component
         }
     }
 
+    protected override void Created() => EventManager.addEvent(EventName.System_Logout, () => m_logouts++);
+
     private static int CallNative(string funcName, string? arg)
     {
         var shown = funcName is "startPay" or "confirmOrder" ? "[redacted]" : arg ?? "null";
@@ -94,7 +100,7 @@ public sealed class NativeBridge : Component
         }
     }
 
-    private int CallAndWait(string funcName, string? arg, Action<string>? onResult)
+    private int CallAndWait(string funcName, string? arg, Action<string>? onResult, bool isForPlayer)
     {
         if (onResult == null)
         {
@@ -106,10 +112,14 @@ public sealed class NativeBridge : Component
             return ResultError;
         }
         var delivered = false;
+        var logouts = m_logouts;
         m_pendingCallbacks[funcName] = payload =>
         {
             delivered = true;
-            onResult(payload);
+            if (!isForPlayer || logouts == m_logouts)
+            {
+                onResult(payload);
+            }
         };
         var code = CallNative(funcName, arg);
         if (delivered || code == ResultAsync)

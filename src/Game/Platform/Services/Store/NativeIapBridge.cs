@@ -35,7 +35,8 @@ public sealed partial class NativeIapBridge : IIapBridge
         var code = NativeBridge.Call(
             "startPay",
             NativeArg.Build(orderInfo, null, null, null, provider),
-            answer => callback?.Invoke(ParsePurchasePayload(answer, 0, null, ownedPurchase: false, null)));
+            answer => callback?.Invoke(ParsePurchasePayload(answer, 0, null, ownedPurchase: false, null)),
+            isForPlayer: true);
         if (code != NativeBridge.ResultAsync)
         {
             callback?.Invoke(new IapPurchaseResult { ErrorMessage = DescribeRefusal("startPay", code) });
