@@ -154,6 +154,31 @@ public sealed class LoginManagerTests
     }
 
     [Theory]
+    [InlineData(LoginProvider.Google)]
+    [InlineData(LoginProvider.Apple)]
+    [InlineData(LoginProvider.TapTap)]
+    public void A_sign_in_that_comes_after_another_login_ends_its_session_first(LoginProvider provider)
+    {
+        _login.Login(0);
+        Answer(1, 3, 30);
+        var logouts = 0;
+        EventManager.addEvent(EventName.System_Logout, () => logouts++);
+        _login.LoginWithNativeResult(new() { Success = true, Provider = provider, UserId = "u", IdToken = "t", AccessToken = "t" });
+        Answer(1);
+        Assert.Equal((1, 2, "u 7/70"), (logouts, _sockets.Count, Stored));
+    }
+
+    [Fact]
+    public void Whoever_logs_out_in_the_moment_of_a_login_stays_out()
+    {
+        _login.Login(-1);
+        _login.ReturnToInitialLogin();
+        _scene.Pass(0.1);
+        _scene.Pass(0.1);
+        Assert.Empty(Requests);
+    }
+
+    [Theory]
     [InlineData(LoginProvider.Apple, "u", "t", null, "101 u 't' 0/0")]
     [InlineData(LoginProvider.TapTap, "u", null, "t", "100 u 't' 0/0")]
     [InlineData(LoginProvider.TapTap, "u", "t", " ", null)]

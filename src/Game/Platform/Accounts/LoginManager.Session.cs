@@ -63,7 +63,7 @@ public sealed partial class LoginManager
 
     public void ClearCachedPreviousAccount() => StoredIdentity.ForgetPrevious();
 
-    /// <summary>Somebody else who is logged in can come back later; his session ends before the new one begins.</summary>
+    /// <summary>Somebody else who is logged in can come back later.</summary>
     public void LoginWithGoogle(string googleUserId, string idToken, Action<S_To_C_1001>? callback = null)
     {
         if (IsUpdateForced)
@@ -71,14 +71,7 @@ public sealed partial class LoginManager
             return;
         }
         CachePreviousAccountBeforeGoogle(googleUserId);
-        if (ShouldRestartSessionForGoogleLogin(googleUserId))
-        {
-            StartGoogleLoginInCleanSession(googleUserId, idToken, callback);
-        }
-        else
-        {
-            SendGoogleLoginRequest(googleUserId, idToken, callback);
-        }
+        LoginAs(googleUserId, LoginKind.Google, idToken, callback);
     }
 
     private static void CachePreviousAccountBeforeGoogle(string googleUserId)
@@ -89,13 +82,13 @@ public sealed partial class LoginManager
         }
     }
 
-    private static bool ShouldRestartSessionForGoogleLogin(string googleUserId)
+    private static bool IsSomebodyElseIn(string identity)
     {
         var current = GlobalData.Instance.uuid is { Length: > 0 } uuid ? uuid : StoredIdentity.LocalId;
-        return GlobalData.Instance.myUid != 0 && current.Length > 0 && current != googleUserId;
+        return GlobalData.Instance.myUid != 0 && current.Length > 0 && current != identity;
     }
 
-    private void StartGoogleLoginInCleanSession(string googleUserId, string idToken, Action<S_To_C_1001>? callback)
+    private void StartCleanSession(Action login)
     {
         var socket = SocketManager.Instance;
         EndSession();
@@ -108,7 +101,7 @@ public sealed partial class LoginManager
         void OnConnected()
         {
             StopListening();
-            SendGoogleLoginRequest(googleUserId, idToken, callback);
+            login();
         }
 
         void OnDisconnected(NetState state, TerminalFailReason reason, int retry, int maxRetry)
@@ -123,15 +116,6 @@ public sealed partial class LoginManager
         {
             socket.OnConnected -= OnConnected;
             socket.OnDisconnected -= OnDisconnected;
-        }
-    }
-
-    private void SendGoogleLoginRequest(string googleUserId, string idToken, Action<S_To_C_1001>? callback)
-    {
-        if (!IsUpdateForced)
-        {
-            GlobalData.Instance.myUid = 0;
-            LoginAs(googleUserId, LoginKind.Google, idToken, callback);
         }
     }
 

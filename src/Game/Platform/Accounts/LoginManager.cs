@@ -44,14 +44,13 @@ public sealed partial class LoginManager : Component
         GlobalData.Instance.myUid = isCached ? StoredIdentity.Uid : 0;
         var head = MakeHead(isCached ? StoredIdentity.Uid : 0, isCached ? token : 0);
         Remember(identity, type);
-        StartRoutine(NextFrameSend(head, MakeRequest(identity, type, ""), callback));
+        GlobalCoroutineManager.Instance.StartGlobalCoroutine(NextFrameSend(head, MakeRequest(identity, type, ""), callback));
     }
 
     public void LoginWithAcc(string account, string password, Action<S_To_C_1001>? callback = null)
     {
         if (!IsUpdateForced)
         {
-            GlobalData.Instance.myUid = 0;
             LoginAs(account, LoginKind.Account, password, callback);
         }
     }
@@ -79,7 +78,7 @@ public sealed partial class LoginManager : Component
             if (reply.ret == LoginRet.Success)
             {
                 Remember(account, LoginKind.Account);
-                StartRoutine(NextFrameSend(MakeHead(0, 0), MakeRequest(account, LoginKind.Account, password), null));
+                GlobalCoroutineManager.Instance.StartGlobalCoroutine(NextFrameSend(MakeHead(0, 0), MakeRequest(account, LoginKind.Account, password), null));
             }
         });
     }
@@ -164,10 +163,27 @@ public sealed partial class LoginManager : Component
         }
     }
 
+    /// <summary>The session of somebody else who is logged in ends before the new one begins.</summary>
     private void LoginAs(string identity, int type, string code, Action<S_To_C_1001>? callback)
     {
-        Remember(identity, type);
-        Send(MakeHead(0, 0), MakeRequest(identity, type, code), reply => DispatchLoginResponse(reply, callback));
+        if (IsSomebodyElseIn(identity))
+        {
+            StartCleanSession(Ask);
+        }
+        else
+        {
+            Ask();
+        }
+
+        void Ask()
+        {
+            if (!IsUpdateForced)
+            {
+                GlobalData.Instance.myUid = 0;
+                Remember(identity, type);
+                Send(MakeHead(0, 0), MakeRequest(identity, type, code), reply => DispatchLoginResponse(reply, callback));
+            }
+        }
     }
 
     private void LoginWithService(string userId, int type, string token, Action<S_To_C_1001>? callback, string incomplete)
