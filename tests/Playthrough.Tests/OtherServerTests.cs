@@ -65,8 +65,10 @@ public sealed class OtherServerTests
         Assert.Null(player.Find("UiAddiction"));
     }
 
-    [Fact]
-    public void It_asks_guests_for_the_real_name_when_their_time_is_up()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_asks_guests_for_the_real_name_when_their_time_is_up(bool whileTheLineIsGone)
     {
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 1 }""");
         using TestPlayer player = new();
@@ -74,8 +76,16 @@ public sealed class OtherServerTests
         player.WaitFor("UiHallMain");
         var user = UserManager.Current!.UserId;
         server.Server.Change(user, static visit => visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, visit.Calendar));
-        server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        if (whileTheLineIsGone)
+        {
+            SocketManager.Instance.GoReconnect("test");
+        }
+        else
+        {
+            server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        }
         player.WaitFor("UiAddictionTips");
+        Assert.Null(player.Find("UiHallMain"));
         Assert.Equal(LocalizedUtil.Instance.StringHelper("2b44b765-d870-4bfe-8dc3-e3061a71aa40"), player.TextOf("UiAddictionTips:tipsText"));
         player.Tap("UiAddictionTips:btnClose");
         player.Type("UiAddiction:id_name", "Anna");

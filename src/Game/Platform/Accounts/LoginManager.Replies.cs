@@ -38,6 +38,12 @@ public sealed partial class LoginManager
             return;
         }
         LoginSuccess(reply);
+        if (GlobalData.Instance.CurScene != SceneType.Loading && reply.ret is not (LoginRet.Success or LoginRet.SessionOver))
+        {
+            // The line was away while he played. What the server wants first, such as his name, is asked before the game and not over it.
+            SwitchToStoredAccount(m_localID, reply.token, reply.user_id);
+            return;
+        }
         ReportRegistration(reply);
         switch (reply.ret)
         {
