@@ -51,6 +51,33 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
         }
     }
 
+    [Fact]
+    public async Task What_an_advertisement_has_paid_for_comes_once_however_often_its_answer_gets_lost()
+    {
+        foreach (var ask in (Func<Task<int>>[])[BuyGift, OpenChest, RefreshGoods])
+        {
+            _player.AsksAt++;
+            var before = await Owned();
+            Assert.Equal(1, await ask());
+            var after = await Owned();
+            Assert.NotEqual(before, after);
+            Assert.Equal(1, await ask());
+            Assert.Equal(after, await Owned());
+            _player.AsksAt++;
+            await ask();
+            _player.AsksAt++;
+            Assert.Equal(0, await ask());
+        }
+
+        Task<int> BuyGift() => Buy(5001);
+
+        async Task<int> OpenChest() => (await _player.Ask(new C_To_S_1017 { cat = 3, treasure_id = 1001 })).ret;
+
+        async Task<int> RefreshGoods() => (await _player.Ask(new C_To_S_1016 { cat = 2 })).ret;
+
+        async Task<string> Owned() => MessageJson.Write(await _player.Profile()) + (await _player.Ask(new C_To_S_1016 { cat = 1 })).reload_count;
+    }
+
     [Theory]
     [InlineData(9001)]
     [InlineData(7001)]

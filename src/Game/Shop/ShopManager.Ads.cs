@@ -1,6 +1,8 @@
+using MessageStruct;
+
 namespace Game;
 
-// What was earned with an advertisement is not lost with the connection: the request waits for the next login.
+// What was earned with an advertisement is lost neither with the line nor with a logout: the request waits for the player's next login.
 public sealed partial class ShopManager
 {
     private readonly List<PendingAdRewardSend> m_pendingAdRewardSends = [];
@@ -70,6 +72,34 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Net, "[Ad] Reward request sent after reconnect: " + first.Context);
             }
             m_pendingAdRewardSends.RemoveAt(0);
+        }
+    }
+
+    /// <summary>
+    /// Asks until there is an answer, each time with the time of the first request, by which the server knows what it has handed over already.
+    /// </summary>
+    private void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, string context)
+        where TReply : struct
+    {
+        var id = MessageCatalogue.IdOf<TReply>();
+        var askedAt = new MessageHead(id).send_time;
+        SendAdRewardOrQueue(Send, context);
+
+        bool Send()
+        {
+            var isSent = false;
+            isSent = SocketManager.Instance.SendMsg(
+                () => request,
+                answered,
+                lost: () =>
+                {
+                    if (isSent)
+                    {
+                        SendAdRewardOrQueue(Send, context);
+                    }
+                },
+                new MessageHead(id) { send_time = askedAt });
+            return isSent;
         }
     }
 

@@ -67,8 +67,7 @@ public sealed partial class ShopManager
             UiToast.ShowText(NewDayKey, 2);
             return;
         }
-        SendAdRewardOrQueue(
-            () => AskDailyStore(new C_To_S_1016 { cat = 2 }, "重置每日商店数据失败！", _ => canRefreshDailyStore = true), "daily_store_refresh");
+        AskDailyStore(new C_To_S_1016 { cat = 2 }, "重置每日商店数据失败！", _ => canRefreshDailyStore = true, "daily_store_refresh");
     }
 
     public bool GetTreasureAndPackInfo(Action<bool>? onComplete = null)
@@ -120,26 +119,21 @@ public sealed partial class ShopManager
     public void SendOpenTreasure(int treasureId, int openCount, bool isAd)
     {
         C_To_S_1017 request = new() { cat = isAd ? 3 : 2, treasure_id = treasureId, count = isAd ? 1 : openCount };
-        if (isAd)
-        {
-            SendAdRewardOrQueue(() => AskTreasure(request, "开启宝箱失败！", TellEnd), $"treasure:{treasureId}");
-        }
-        else
-        {
-            AskTreasure(request, "开启宝箱失败！", TellEnd);
-        }
-
-        static void TellEnd(S_To_C_1017 reply)
-        {
-            if (reply.ret == 1)
+        AskTreasure(
+            request,
+            "开启宝箱失败！",
+            static reply =>
             {
-                GuideManager.Instance.NotifyGameEvent("chest_opened_once");
-            }
-            else
-            {
-                TellNotBought(reply.info);
-            }
-        }
+                if (reply.ret == 1)
+                {
+                    GuideManager.Instance.NotifyGameEvent("chest_opened_once");
+                }
+                else
+                {
+                    TellNotBought(reply.info);
+                }
+            },
+            isAd ? $"treasure:{treasureId}" : null);
     }
 
     /// <param name="force">Asks even when the answer is known.</param>
@@ -246,8 +240,8 @@ public sealed partial class ShopManager
         SendFirstRechargeMsg(FetchFirstRecharge, 0, null, queueWhenBusy: true);
     }
 
-    private bool AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered) =>
-        SocketManager.Instance.SendMsg(() => request, reply =>
+    private void AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered, string? adContext = null) =>
+        Ask(request, reply =>
         {
             if (reply is { ret: 1, daily_shop_list: not null })
             {
@@ -262,10 +256,10 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Sys, failure);
             }
             answered(reply);
-        });
+        }, adContext);
 
-    private bool AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered) =>
-        SocketManager.Instance.SendMsg(() => request, reply =>
+    private void AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered, string? adContext = null) =>
+        Ask(request, reply =>
         {
             canOpenTreasure = true;
             if (reply is { ret: 1, treasure_infos: not null })
@@ -279,5 +273,19 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Sys, failure);
             }
             answered(reply);
-        });
+        }, adContext);
+
+    /// <param name="adContext">What the log calls it, for what an advertisement has paid for.</param>
+    private void Ask<TReply>(IRequest<TReply> request, Action<TReply> answered, string? adContext)
+        where TReply : struct
+    {
+        if (adContext == null)
+        {
+            SocketManager.Instance.SendMsg(() => request, answered);
+        }
+        else
+        {
+            AskForAdReward(request, answered, adContext);
+        }
+    }
 }

@@ -84,7 +84,7 @@ public sealed partial class ShopManager
             GetDailyStoreInfo();
             UiToast.ShowText(NewDayKey, 2);
         }
-        Send(fromAdReward, $"daily_store_item:{offer.id}", () => AskDailyStore(
+        AskDailyStore(
             new C_To_S_1016 { cat = 3, shop_id = offer.id },
             "每日商店-购买失败！",
             static reply =>
@@ -97,33 +97,34 @@ public sealed partial class ShopManager
                 {
                     TellNotBought(reply.info);
                 }
-            }));
+            },
+            fromAdReward ? $"daily_store_item:{offer.id}" : null);
     }
 
-    public void BuyOperaCommodity(CommodityInfo offer, bool fromAdReward) => Send(fromAdReward, $"shop_item:{offer.id}", () =>
-        SocketManager.Instance.SendMsg(
-            () => new C_To_S_1006 { id = offer.id, param1 = offer.param1, cat = ForCurrency },
-            reply =>
+    public void BuyOperaCommodity(CommodityInfo offer, bool fromAdReward) => Ask(
+        new C_To_S_1006 { id = offer.id, param1 = offer.param1, cat = ForCurrency },
+        reply =>
+        {
+            GetTravelSalesInfo(force: true);
+            if (reply.ret == 1 || reply.info == null)
             {
-                GetTravelSalesInfo(force: true);
-                if (reply.ret == 1 || reply.info == null)
-                {
-                    // Without an answer it may have worked all the same.
-                    GetRechargeLimitInfo(force: true);
-                }
-                if (reply.ret != 1)
-                {
-                    ZyLog.Log(LogModule.Sys, $"收到1006回复，购买失败：{reply.ret}错误信息：{reply.info}");
-                    TellRefused(reply.info);
-                    return;
-                }
-                ZyLog.Log(LogModule.Sys, "收到1006回复，购买成功：");
-                UiToast.ShowText(CommonTextKeys.Bought);
-                if (CsvConfigManager.GetConfig<CsvShop>(offer.id)?.ShopType == (int)ProductType.GrowthPack)
-                {
-                    GrowthPackManager.Instance.RequestPacks();
-                }
-            }));
+                // Without an answer it may have worked all the same.
+                GetRechargeLimitInfo(force: true);
+            }
+            if (reply.ret != 1)
+            {
+                ZyLog.Log(LogModule.Sys, $"收到1006回复，购买失败：{reply.ret}错误信息：{reply.info}");
+                TellRefused(reply.info);
+                return;
+            }
+            ZyLog.Log(LogModule.Sys, "收到1006回复，购买成功：");
+            UiToast.ShowText(CommonTextKeys.Bought);
+            if (CsvConfigManager.GetConfig<CsvShop>(offer.id)?.ShopType == (int)ProductType.GrowthPack)
+            {
+                GrowthPackManager.Instance.RequestPacks();
+            }
+        },
+        fromAdReward ? $"shop_item:{offer.id}" : null);
 
     /// <param name="provider">Who takes the money; empty for the store of this edition.</param>
     public void StartCashPayment(int shopId, int param1, string provider)
@@ -222,18 +223,6 @@ public sealed partial class ShopManager
 
     private static Item[] GoodsOf(CsvShop row) =>
         [.. RewardCells.ItemsOf(row.RewardId).Select(static item => new Item { tid = item[0], num = item[1], rarity = item.ElementAtOrDefault(2) })];
-
-    private void Send(bool fromAdReward, string context, Func<bool> send)
-    {
-        if (fromAdReward)
-        {
-            SendAdRewardOrQueue(send, context);
-        }
-        else
-        {
-            send();
-        }
-    }
 
     /// <summary>In editions for trying out the server hands over what costs money.</summary>
     private void BuyForNothing(CommodityInfo offer) => SocketManager.Instance.SendMsg(

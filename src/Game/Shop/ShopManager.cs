@@ -55,7 +55,6 @@ public sealed partial class ShopManager
     public void ClearForLogout()
     {
         m_preload?.Stop();
-        m_pendingAdRewardSends.Clear();
         ResetShopData(notifyListeners: false);
     }
 

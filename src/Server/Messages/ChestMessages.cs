@@ -11,7 +11,7 @@ internal static class ChestMessages
 
     public static void AddTo(MessageTable table) => table.ForPlayers<C_To_S_1017, S_To_C_1017>((visit, request) =>
     {
-        if (request.cat is Open or OpenFree)
+        if (request.cat == Open || (request.cat == OpenFree && visit.TakeAdvertisement()))
         {
             OpenChest(visit, visit.Tables.Find<CsvTreasureChest>(request.treasure_id) ?? throw new Refusal("not_possible"), request);
         }

@@ -24,12 +24,14 @@ internal static class DailyGoodsMessages
         }
         switch (request.cat)
         {
-            case Refresh when shelf.Value.Refreshes < visit.Setting(GameFuncId.DailyGoodsRefreshes):
+            case Refresh when visit.TakeAdvertisement():
+                if (shelf.Value.Refreshes >= visit.Setting(GameFuncId.DailyGoodsRefreshes))
+                {
+                    throw new Refusal("not_possible");
+                }
                 shelf = new DailyGoods.Shelf(shelf.Value.Refreshes + 1, Choose(visit));
                 goods.Save(today, shelf.Value);
                 break;
-            case Refresh:
-                throw new Refusal("not_possible");
             case Buy:
                 var offer = shelf.Value.Offers.Find(offer => offer.ShopId == request.shop_id);
                 visit.Sell(visit.Tables.Find<CsvShop>(offer.ShopId) ?? throw new Refusal("not_possible"), offer.PercentOff);

@@ -18,6 +18,10 @@ internal static class Sales
     /// <summary>Takes the price in a currency, or nothing where an advertisement was watched, and hands over the goods.</summary>
     public static void Sell(this Visit visit, CsvShop row, int percentOff = 0)
     {
+        if (row.CurrType == (int)ShopCurrency.Advertisement && !visit.TakeAdvertisement())
+        {
+            return;
+        }
         if (visit.Left(row) == 0)
         {
             throw new Refusal("sold_out");

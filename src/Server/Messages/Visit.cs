@@ -81,6 +81,20 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
 
     public int Setting(GameFuncId id) => Tables.Setting(id);
 
+    /// <summary>
+    /// Takes an advertisement for payment. False when the client asks once more, since it has never heard the answer: the player has what he
+    /// watched it for.
+    /// </summary>
+    public bool TakeAdvertisement()
+    {
+        if (AskedAt != 0 && AskedAt == Player.AdvertisedAt)
+        {
+            return false;
+        }
+        Player.AdvertisedAt = AskedAt;
+        return true;
+    }
+
     /// <summary>Opens the reward screen at the player's, even if nothing is given.</summary>
     public void ShowReward() => _gifts ??= [];
 

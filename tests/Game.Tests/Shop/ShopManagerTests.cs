@@ -202,6 +202,22 @@ public sealed class ShopManagerTests
     }
 
     [Fact]
+    public void What_an_advertisement_has_earned_is_asked_for_until_there_is_an_answer()
+    {
+        StoredIdentity.Keep("me", 1, uid: 1);
+        _shop.SendOpenTreasure(1001, 1, isAd: true);
+        _socket.OnConnect = _socket.Open;
+        _socket.Break();
+        _scene.Run(5);
+        EventManager.sendEvent(EventName.System_Logout);
+        EventManager.sendEvent(EventName.System_On_LoginComplete);
+        Answer(1017, new S_To_C_1017 { ret = 1 });
+        EventManager.sendEvent(EventName.System_On_LoginComplete);
+        var asked = _socket.Sent.Where(static sent => sent.Head.func_id == 1017).Select(static sent => sent.Head.send_time).ToArray();
+        Assert.Equal((2, asked[0]), (asked.Length, asked[^1]));
+    }
+
+    [Fact]
     public void The_merchants_clock_goes_on_while_nobody_asks_the_server()
     {
         List<int> left = [];
