@@ -115,6 +115,20 @@ public sealed class IapProductManagerTests
         Assert.Empty(Confirmed);
     }
 
+    [Fact]
+    public void The_store_looks_for_the_next_player_too_who_comes_while_it_still_looks_for_the_last_one()
+    {
+        _purchases.TryRestorePurchases(isWatched: true);
+        EventManager.sendEvent(EventName.System_Logout);
+        LogIn(2);
+        ScriptedShell.Say("queryIapPrices|{}");
+        _purchases.TryRestorePurchases();
+        ScriptedShell.Say("""queryOwnedIap|{"success":true,"purchases":[]}""");
+        ScriptedShell.Say("""queryOwnedIap|{"success":true,"purchases":[{"purchaseToken":"d","productId":"gems","receipt":"d"}]}""");
+        Assert.Equal("1034d", Reported);
+        Assert.Null(_scene.Manager.GetUi(UiConfig.UiToast));
+    }
+
     [Theory]
     [InlineData(0, "gems", 1)]
     [InlineData(3, "gems", 1)]

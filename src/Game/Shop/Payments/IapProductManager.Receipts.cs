@@ -20,16 +20,15 @@ public sealed partial class IapProductManager
 
     private PendingReceipt? m_activeReceipt;
     private Routine? m_retry;
-    private bool m_restoreInFlight;
 
-    /// <summary>A restore was asked for while the prices were on their way.</summary>
+    /// <summary>The player for whom the store looks; none while it does not.</summary>
+    private int? m_restoresFor;
+
+    /// <summary>A restore was asked for while the store was at work on the prices, or for another player.</summary>
     private bool m_restoreRequested;
 
     /// <summary>The player waits for what a restore finds.</summary>
     private bool m_restoreIsWatched;
-
-    /// <summary>Tells answers to an earlier player from those to this one.</summary>
-    private int m_restoreGeneration;
 
     /// <summary>Looks in the store for what was paid and never arrived.</summary>
     /// <param name="isWatched">The player has asked, so he hears also when there is nothing.</param>
@@ -47,26 +46,23 @@ public sealed partial class IapProductManager
             TellWatcher(NotReadyKey);
             return;
         }
-        if (m_priceQueryInFlight)
+        var account = CurrentAccountId;
+        if (m_restoresFor == account)
+        {
+            return;
+        }
+        if (m_priceQueryInFlight || m_restoresFor != null)
         {
             m_restoreRequested = true;
             return;
         }
-        if (m_restoreInFlight)
-        {
-            return;
-        }
-        m_restoreInFlight = true;
-        var (account, generation) = (CurrentAccountId, m_restoreGeneration);
+        m_restoresFor = account;
         IapBridge.Instance.RestorePurchases(result =>
         {
-            if (generation != m_restoreGeneration)
-            {
-                return;
-            }
-            m_restoreInFlight = false;
+            m_restoresFor = null;
             if (account != CurrentAccountId)
             {
+                RestoreIfRequested();
                 return;
             }
             if (!result.Success)
@@ -368,7 +364,5 @@ public sealed partial class IapProductManager
         m_receiptQueue.Clear();
         m_completedKeys.Clear();
         m_activeReceipt = null;
-        m_restoreInFlight = false;
-        m_restoreGeneration++;
     }
 }

@@ -23,7 +23,11 @@ public sealed partial class IapProductManager
 
     private int m_accountId;
 
-    private IapProductManager() => EventManager.addEvent<LanguageType>(EventName.Language_Switching, _ => RefreshPrices());
+    private IapProductManager()
+    {
+        EventManager.addEvent<LanguageType>(EventName.Language_Switching, _ => RefreshPrices());
+        EventManager.addEvent(EventName.System_Logout, () => m_restoreIsWatched = m_restoreRequested = false);
+    }
 
     public static IapProductManager Instance => GameService<IapProductManager>.Get(static () => new IapProductManager());
 
