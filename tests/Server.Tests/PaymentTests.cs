@@ -39,7 +39,15 @@ public sealed class PaymentTests(RunningServer running) : OnePlayerTests(running
         await _running.Server.Deliver(order);
         using var again = await SimulatedPlayer.Connect(_running.Server.Address);
         (again.UserId, again.Token) = (_player.UserId, _player.Token);
-        Assert.Equal((60, 2), ((await again.Profile()).red_diamond, _running.Server.Database.Do(sql => sql.Number("SELECT count(*) FROM payment WHERE user_id = ?1", _player.UserId))));
+        Assert.Equal((60, 2), ((await again.Profile()).red_diamond, CountPayments()));
+
+        // The service tells of one whose player has removed his account until somebody takes note of it.
+        order = PaymentOrder.Parse((await again.Ask(new C_To_S_1006 { id = 7101, cat = 2 })).info!);
+        Assert.Equal(1, (await again.Ask(new C_To_S_1051())).ret);
+        await _running.Server.Deliver(order);
+        Assert.Equal(3, CountPayments());
+
+        long? CountPayments() => _running.Server.Database.Do(sql => sql.Number("SELECT count(*) FROM payment WHERE user_id = ?1", _player.UserId));
     }
 
     [Fact]

@@ -96,6 +96,9 @@ internal sealed class Player(Sql sql, int userId)
         start.ability!.ForEach(player.Learn);
     }
 
+    /// <summary>False when he has removed his account.</summary>
+    public bool Exists => sql.Number("SELECT 1 FROM player WHERE user_id = ?1", userId) is not null;
+
     /// <summary>He has nothing but his device to be known by.</summary>
     public bool IsGuest => sql.Number("SELECT kind FROM account WHERE user_id = ?1", userId) == LoginKind.Guest;
 

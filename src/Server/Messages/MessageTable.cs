@@ -84,6 +84,12 @@ internal sealed class MessageTable(Database database, Accounts accounts, Task<Ga
         var news = database.Do(sql =>
         {
             var visit = new Visit(sql, order.UserId, Content, calendar) { Connection = buyer };
+            if (!visit.Player.Exists)
+            {
+                // He has removed his account. The payment is noted all the same, or the service would tell of it for ever.
+                PaymentMessages.Note(visit, order);
+                return [];
+            }
             PaymentMessages.Deliver(visit, order);
             if (buyer?.UserId == order.UserId)
             {

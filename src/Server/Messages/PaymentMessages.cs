@@ -90,6 +90,15 @@ internal static class PaymentMessages
         }
     }
 
+    /// <summary>The same where nobody is left to get the goods.</summary>
+    public static void Note(Visit visit, PaymentOrder order)
+    {
+        if (!visit.Player.Payments.IsCredited(order.Id))
+        {
+            visit.Player.Payments.Credit(order.Id, order.ShopId, visit.Calendar.Today);
+        }
+    }
+
     private static void CheckOffer(Visit visit, CsvShop row, int packId)
     {
         if (row.CurrType != (int)ShopCurrency.Money || !IsOnOffer(visit, row, packId))
