@@ -111,8 +111,8 @@ public sealed class UiShopTips : UiBase
     protected override void OnHideActionEnd()
     {
         base.OnHideActionEnd();
-        // Others clear the stage at times; the question stands all the same, unless the player is gone.
-        if (!m_isClosing && UserManager.Current != null)
+        // Others clear the stage at times; the question stands all the same.
+        if (!m_isClosing)
         {
             SetVisible(true);
         }
