@@ -40,6 +40,21 @@ public sealed class OtherServerTests
     }
 
     [Fact]
+    public void Whoever_may_not_play_on_after_a_lost_line_finds_the_login_and_no_hall_that_answers_nothing()
+    {
+        using OtherServer server = new("""{ "realNames": true, "guestMinutes": 1 }""");
+        using TestPlayer player = new();
+        player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
+        player.WaitFor("UiHallMain");
+        server.Server.Change(UserManager.Current!.UserId, static visit => visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, visit.Calendar));
+        SocketManager.Instance.GoReconnect("test");
+        player.Tap("UiAddictionTips:btnClose");
+        Assert.Null(player.Find("UiHallMain"));
+        player.Tap("UiAddiction:closeBtn");
+        player.WaitFor("UiLogin");
+    }
+
+    [Fact]
     public void It_asks_for_the_real_name_until_it_is_right()
     {
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 0 }""");
@@ -65,10 +80,8 @@ public sealed class OtherServerTests
         Assert.Null(player.Find("UiAddiction"));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void It_asks_guests_for_the_real_name_when_their_time_is_up(bool whileTheLineIsGone)
+    [Fact]
+    public void It_asks_guests_for_the_real_name_when_their_time_is_up()
     {
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 1 }""");
         using TestPlayer player = new();
@@ -76,16 +89,8 @@ public sealed class OtherServerTests
         player.WaitFor("UiHallMain");
         var user = UserManager.Current!.UserId;
         server.Server.Change(user, static visit => visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, visit.Calendar));
-        if (whileTheLineIsGone)
-        {
-            SocketManager.Instance.GoReconnect("test");
-        }
-        else
-        {
-            server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
-        }
+        server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
         player.WaitFor("UiAddictionTips");
-        Assert.Null(player.Find("UiHallMain"));
         Assert.Equal(LocalizedUtil.Instance.StringHelper("2b44b765-d870-4bfe-8dc3-e3061a71aa40"), player.TextOf("UiAddictionTips:tipsText"));
         player.Tap("UiAddictionTips:btnClose");
         player.Type("UiAddiction:id_name", "Anna");
