@@ -1,3 +1,5 @@
+using System.Collections;
+using System.Reflection;
 using Engine;
 using Game;
 
@@ -69,6 +71,46 @@ public sealed class LoginTests : IDisposable
         LogOut();
         Assert.Empty(log.Errors);
     }
+
+    /// <summary>Else each login would leave a whole hall in memory, and all of them would answer to the next player.</summary>
+    [Fact]
+    public void Screens_that_have_gone_with_their_player_hear_nothing_any_more()
+    {
+        Start();
+        EnterHall();
+        var screens = typeof(UiConfig).GetFields().Select(static field => (UiConfigStruct)field.GetValue(null)!)
+            .Where(static screen => screen.bundleName is AssetBundleName.HallMain or AssetBundleName.HallOther or AssetBundleName.Common).ToArray();
+        Array.ForEach(screens, static screen => UiManager.Instance.Load<UiBase>(screen));
+        _player.WaitUntil(() => Array.TrueForAll(screens, UiManager.Instance.HasUi), "all screens");
+        LogOut();
+        string[] gone =
+        [
+            .. from handler in Listeners()
+               let owner = FindGone(handler.Target)
+               where owner != null
+               select $"{owner.GetType().Name}: {handler.Method.Name}",
+        ];
+        Assert.Empty(gone.Distinct());
+    }
+
+    private static IEnumerable<Delegate> Listeners()
+    {
+        const BindingFlags hidden = BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
+        var all = (IDictionary)typeof(EventManager).GetField("eventlist", hidden)!.GetValue(null)!;
+        return all.Values.Cast<object>()
+            .SelectMany(static each => (Delegate?[])each.GetType().GetField("m_handlers", hidden)!.GetValue(each)!)
+            .OfType<Delegate>();
+    }
+
+    /// <summary>What a handler belongs to, or holds on to, although it is no more.</summary>
+    private static object? FindGone(object? owner) => owner switch
+    {
+        Component component => component.IsAlive() ? null : component,
+        SceneObject thing => thing.IsAlive() ? null : thing,
+        _ => owner?.GetType() is { IsNestedPrivate: true } closure
+            ? closure.GetFields().Select(field => FindGone(field.GetValue(owner))).FirstOrDefault(static gone => gone != null)
+            : null,
+    };
 
     [Fact]
     public void Consent_is_asked_for_once()

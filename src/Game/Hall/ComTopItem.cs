@@ -21,8 +21,6 @@ public class ComTopItem : Component, ILocalizedScript
     /// <summary>What the layout says, once code has chosen another item. A slot may be asked before it was ever shown.</summary>
     private int? m_configuredItemId;
 
-    private bool m_registeredEvents;
-
     public ComTop.TopBarType Type => m_type;
 
     /// <summary>0 for a slot that shows no item.</summary>
@@ -45,18 +43,17 @@ public class ComTopItem : Component, ILocalizedScript
         }
         SetIcon(itemId);
         UpdateCurrencyText();
-        RegisterEvents();
         SetAddButtonClick(itemId);
     }
 
     /// <summary>While a currency flies here, the bar still shows the amount from before.</summary>
     public void UpdateCurrencyText()
     {
-        if (m_text == null)
+        var itemId = ItemId;
+        if (m_text == null || itemId == 0)
         {
             return;
         }
-        var itemId = ItemId;
         if (CurrencyFlyIds.TryFromItemTid(itemId, out var type)
             && CurrencyFlyManager.Instance?.TryGetDeferredDisplay(type, out var shown) == true)
         {
@@ -96,6 +93,9 @@ public class ComTopItem : Component, ILocalizedScript
         {
             ButtonEvent.Get(m_addbtn).OnClick(OnAddBtnClickEvent);
         }
+        EventManager.addEvent<MessageStruct.CustomUser>(EventName.User_Update_Data, _ => UpdateCurrencyText(), m_eventList);
+        EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdateCurrencyText, m_eventList);
+        EventManager.addEvent(EventName.User_ItemList_Changed, UpdateCurrencyText, m_eventList);
         RefreshInfo();
     }
 
@@ -142,16 +142,5 @@ public class ComTopItem : Component, ILocalizedScript
             ? () => GoToShop(type == CurrencyFlyType.RedDiamond ? 1 : 0)
             : null;
         m_addbtn?.SetActive(OnAddBtnClick != null);
-    }
-
-    private void RegisterEvents()
-    {
-        if (!m_registeredEvents)
-        {
-            m_registeredEvents = true;
-            EventManager.addEvent<MessageStruct.CustomUser>(EventName.User_Update_Data, _ => UpdateCurrencyText(), m_eventList);
-            EventManager.addEvent(EventName.User_BaseInfo_Changed, UpdateCurrencyText, m_eventList);
-            EventManager.addEvent(EventName.User_ItemList_Changed, UpdateCurrencyText, m_eventList);
-        }
     }
 }

@@ -107,7 +107,6 @@ public class ButtonEvent : Component, IPressHandler
     {
         m_waitMessageName = messageName;
         m_waitMessageEnabled = true;
-        ListenToMessages();
         return this;
     }
 
@@ -164,14 +163,6 @@ public class ButtonEvent : Component, IPressHandler
             AudioManager.Instance?.PlaySound(m_soundName);
         }
         m_onClickUp?.Invoke();
-    }
-
-    protected override void Enabled()
-    {
-        if (m_waitMessageEnabled)
-        {
-            ListenToMessages();
-        }
     }
 
     protected override void Update()
