@@ -127,6 +127,19 @@ public sealed class GuideTests : IDisposable
         }
     }
 
+    /// <summary>What he has seen is stored a moment later.</summary>
+    [Fact]
+    public void News_wait_for_a_player_who_was_logged_out_when_they_came()
+    {
+        _player = new TestPlayer();
+        _player.WaitFor("UiHallMain");
+        _player.Pass(1);
+        Guide.NotifyGameEvent("battle_stage_1_clear");
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor("UiFeatureUnlock");
+    }
+
     private static SceneObject? FindTarget(CsvGuideStep step) => GuideUiLocator.FindTarget(step.PageTarget, step.TargetField, step.NodePath);
 
     private static void LetOnlyThisBegin(CsvGuideGroup wanted) =>

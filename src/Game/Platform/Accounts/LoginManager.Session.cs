@@ -140,6 +140,8 @@ public sealed partial class LoginManager
     private void EndSession(params ReadOnlySpan<UiConfigStruct> keep)
     {
         LeaveBattleIfNeeded();
+        // Before closing screens look like something that the player has done.
+        GuideFeatureProgressRepository.Peek?.FlushSync();
         GlobalData.Instance.CurScene = SceneType.Loading;
         UiManager.Instance.CloseForLogout(keep);
         SocketManager.Instance.DisconnectForLogout();
