@@ -95,4 +95,23 @@ public sealed class CurrencyFlyTests
         Assert.Equal((0, 1), (Icons(), _refreshed));
         Assert.False(Manager.ShouldDeferDisplay(CurrencyFlyType.BlueDiamond));
     }
+
+    [Fact]
+    public void Nothing_flies_on_to_a_player_who_has_logged_out()
+    {
+        Manager.PrepareFromRewardItems([new Item { tid = 1001, num = 50 }]);
+        Manager.PlayOnRewardClose();
+        _scene.Run(0.5);
+        Manager.PrepareFromRewardItems([new Item { tid = 1002, num = 50 }]);
+        EventManager.sendEvent(EventName.System_Logout);
+        Assert.Equal((0, false), (Icons(), Manager.IsPlaying));
+        // The next player sees what he has himself.
+        Assert.False(Manager.ShouldDeferDisplay(CurrencyFlyType.RedDiamond) || Manager.ShouldDeferDisplay(CurrencyFlyType.BlueDiamond));
+
+        Manager.PrepareFromRewardItems([new Item { tid = 1001, num = 100 }]);
+        Manager.PlayOnRewardClose();
+        Assert.Equal(8, Icons());
+        _scene.Run(LongestFlight);
+        Assert.Equal((0, false), (Icons(), Manager.IsPlaying));
+    }
 }

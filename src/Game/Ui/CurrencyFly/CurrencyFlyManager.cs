@@ -205,6 +205,22 @@ public sealed class CurrencyFlyManager : Component
         template.Add<Image>();
         template.Add<CurrencyFlyIcon>();
         m_iconPool = new ObjectPool<CurrencyFlyIcon>(template, m_flyRoot, FirstIcons);
+        EventManager.addEvent(EventName.System_Logout, LandAtOnce);
+    }
+
+    /// <summary>The bar that it all flies to has gone with its player.</summary>
+    private void LandAtOnce()
+    {
+        foreach (var icon in m_iconPool.GetAllObject())
+        {
+            icon.KillSequence();
+            m_iconPool.ReturnObject(icon);
+        }
+        m_activeIconCount = 0;
+        m_newestReward = null;
+        m_flies.Clear();
+        AudioManager.Instance?.StopSound("currency_pop");
+        AudioManager.Instance?.StopSound("currency_fly");
     }
 
     private PendingFly? FindPending(CurrencyFlyType type, List<Item>? reward) =>
