@@ -16,6 +16,9 @@ public sealed class RankManager
     private bool isUpdate = true;
     private Routine? m_retry;
 
+    /// <summary>What one player has asked for does not keep the next one waiting.</summary>
+    private RankManager() => EventManager.addEvent(EventName.System_Logout, () => isUpdate = true);
+
     public static RankManager Instance => GameService<RankManager>.Get(static () => new RankManager());
 
     /// <summary>Which ranking came last.</summary>

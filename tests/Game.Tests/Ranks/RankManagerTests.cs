@@ -39,4 +39,15 @@ public sealed class RankManagerTests
 
         static long Left(RankType type) => RankManager.Instance.GetRemainingRefreshTime(type);
     }
+
+    [Fact]
+    public void Nobody_waits_for_the_list_of_a_player_who_has_logged_out()
+    {
+        RankManager.Instance.GetRankInfo(RankType.Level);
+        SocketManager.Instance.DisconnectForLogout();
+        EventManager.sendEvent(EventName.System_Logout);
+        var next = ScriptedSocket.Connect();
+        RankManager.Instance.GetRankInfo(RankType.Stage);
+        Assert.Equal(1014, Assert.Single(next.Sent).Head.func_id);
+    }
 }
