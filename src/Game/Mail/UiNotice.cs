@@ -24,7 +24,6 @@ public sealed class UiNotice : UiBase, ILocalizedScript
     {
         base.Init(config);
         CloseBy(m_btnClose, m_mask);
-        EventManager.addEvent(EventName.System_Logout, () => m_isDataLoaded = false, m_eventList);
     }
 
     public void OnLanguageChanged(LanguageType type) => m_isDataLoaded = false;
