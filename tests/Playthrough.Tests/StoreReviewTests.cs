@@ -21,6 +21,23 @@ public sealed class StoreReviewTests : IDisposable
         Assert.False(StoreReviewManager.HasPendingRequest);
     }
 
+    /// <summary>The player may have been logged out before he could be told, and has no button for it until then.</summary>
+    [Fact]
+    public void The_store_waits_until_the_player_knows_what_his_first_stage_has_opened()
+    {
+        _player.UseEdition("""{"channelName": "google"}""");
+        _player.WaitFor("UiHallMain");
+        StoreReviewManager.RecordFirstNormalStageClear(1, previousStage: 1, newStage: 2, settleResult: 1);
+        GuideManager.Instance.NotifyGameEvent("battle_stage_1_clear");
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLoginPlatform:btnVisitor");
+        _player.Tap("UiFeatureUnlock:btnConfirm");
+        _player.TapAt("UiGuideMask:focusFrame");
+        _player.Tap("UiQuestList:btnClose");
+        _player.Tap("UiTips:btnConfirm");
+        Assert.False(StoreReviewManager.HasPendingRequest);
+    }
+
     [Fact]
     public void Each_player_is_asked_once_and_only_while_the_hall_is_free()
     {

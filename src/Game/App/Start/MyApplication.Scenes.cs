@@ -32,11 +32,10 @@ public sealed partial class MyApplication
                 ActivityQueueManager.Instance.TryShowActivityQueue(
                     before == SceneType.Game ? ActivityQueueScene.Battle2HallMain : ActivityQueueScene.FirstLogin,
                     FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation);
+                return;
             }
-            else
-            {
-                FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation();
-            }
+            // The store's question waits for them.
+            FeatureUnlockManager.Instance.TryPlayPendingUnlockPresentation();
         });
         UiManager.Instance.Show<UiWindowBottomBar>(UiConfig.UiWindowBottomBar);
     }
