@@ -268,11 +268,14 @@ public sealed class UiManagerTests
     public void A_screen_that_cannot_be_made_is_reported_and_leaves_the_rest_working()
     {
         var called = 0;
-        Manager.Show<Screen>(new UiConfigStruct("Nowhere", AssetBundleName.Common, UiViewType.Pop), _ => called++);
+        var wentOn = 0;
+        UiConfigStruct nowhere = new("Nowhere", AssetBundleName.Common, UiViewType.Pop);
+        Manager.AfterHide(nowhere, () => wentOn++);
+        Manager.Show<Screen>(nowhere, _ => called++);
         Manager.Show<Screen>(new UiConfigStruct("Popup", AssetBundleName.HallOther, UiViewType.Pop), _ => called++);
         Manager.Show<BrokenScreen>(Popup, _ => called++);
         _scene.Run(0.1);
-        Assert.Equal(0, called);
+        Assert.Equal((0, 1), (called, wentOn));
         Assert.Contains(_scene.Lines, line => line.Contains("Nowhere"));
         Assert.Contains(_scene.Lines, line => line.Contains("HallOther"));
         Assert.Contains(_scene.Lines, line => line.Contains("Popup (BrokenScreen) cannot be used") && line.Contains("no button"));

@@ -64,11 +64,15 @@ public sealed class UiManager : Component
             callback?.Invoke((layer.GetUi(uiConfig) as T)!);
             return;
         }
-        Load<T>(uiConfig, _ => Show(uiConfig, callback));
+        Load<T>(
+            uiConfig,
+            _ => Show(uiConfig, callback),
+            // Whoever waits for its end goes on.
+            failed: () => EventManager.sendEvent(EventName.System_UI_Hide, uiConfig));
     }
 
     /// <summary>Has the screen ready without showing it.</summary>
-    public void Load<T>(UiConfigStruct config, Action<T>? callback = null)
+    public void Load<T>(UiConfigStruct config, Action<T>? callback = null, Action? failed = null)
         where T : UiBase
     {
         var layer = GetUiLayer(config.type);
@@ -80,11 +84,17 @@ public sealed class UiManager : Component
         var logouts = m_logouts;
         AssetBundleManager.Instance.LoadAsset<Template>(config.bundleName, config.name, template =>
         {
-            if (logouts == m_logouts && template != null && Create<T>(config, template, layer) is { } ui)
+            if (logouts != m_logouts)
             {
-                var kept = layer.AddUi(ui);
-                callback?.Invoke((kept as T)!);
+                return;
             }
+            if (template == null || Create<T>(config, template, layer) is not { } ui)
+            {
+                failed?.Invoke();
+                return;
+            }
+            var kept = layer.AddUi(ui);
+            callback?.Invoke((kept as T)!);
         });
     }
 
