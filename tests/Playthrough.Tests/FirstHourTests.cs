@@ -3,7 +3,9 @@ using Tables;
 
 namespace Playthrough.Tests;
 
-/// <summary>The program dies during a new player's first hour. He loses nothing that he had, and always finds on.</summary>
+/// <summary>
+/// During a new player's first hour the program dies, or he is logged out. He loses nothing that he had, and always finds on.
+/// </summary>
 public sealed class FirstHourTests
 {
     private const int Sword = 2101;
@@ -15,15 +17,16 @@ public sealed class FirstHourTests
     /// <summary>Where something is under way that could get lost.</summary>
     private static readonly string[] _delicate = ["story", "build", "result of 4001", "result of 4002", "result of 4003"];
 
-    public static TheoryData<LanguageType, bool> Deaths => _isLong
-        ? new MatrixTheoryData<LanguageType, bool>(Enum.GetValues<LanguageType>(), [false, true])
-        : new TheoryData<LanguageType, bool> { { LanguageType.FA_IR, false } };
+    public static TheoryData<LanguageType, bool, bool> Ends => _isLong
+        ? new MatrixTheoryData<LanguageType, bool, bool>(Enum.GetValues<LanguageType>(), [false, true], [false, true])
+        : new TheoryData<LanguageType, bool, bool> { { LanguageType.FA_IR, false, false }, { LanguageType.EN_US, true, true } };
 
     [Theory]
-    [MemberData(nameof(Deaths))]
-    public void Sudden_deaths_cost_a_new_player_nothing_and_lock_him_in_nowhere(LanguageType language, bool everywhere)
+    [MemberData(nameof(Ends))]
+    public void Sudden_ends_cost_a_new_player_nothing_and_lock_him_in_nowhere(LanguageType language, bool everywhere, bool byLogout)
     {
         using Newcomer newcomer = new(language);
+        using ErrorLog log = new();
         HashSet<string> died = [];
         List<string> story = [];
         var end = everywhere ? 5 : 2;
@@ -34,7 +37,7 @@ public sealed class FirstHourTests
             Assert.True(story.Count < MostDeeds, string.Join(", ", story));
             if ((everywhere || _delicate.Contains(moment)) && died.Add(moment))
             {
-                newcomer.DieAndStartAgain();
+                (byLogout ? newcomer.LogOutAndComeBack : (Action)newcomer.DieAndStartAgain)();
             }
             else
             {
@@ -49,5 +52,6 @@ public sealed class FirstHourTests
         Assert.Equal(language, LocalizedUtil.Instance.m_CurrentLanguage);
         Assert.All([Sword, Tower], static item => Assert.NotNull(InventoryManager.Instance.GetInventory(item)));
         Assert.NotNull(newcomer.Player.Find("UiHallMain:btnQuest"));
+        Assert.Empty(log.Errors);
     }
 }

@@ -119,6 +119,13 @@ public sealed class Newcomer : IDisposable
         Player = Start();
     }
 
+    /// <summary>In the same program.</summary>
+    public void LogOutAndComeBack()
+    {
+        LoginManager.Instance.ReturnToInitialLogin();
+        Player.Tap("UiLogin:btnRealVisitor");
+    }
+
     public void Dispose()
     {
         Player.Dispose();
