@@ -5,9 +5,6 @@ public sealed class UiQuestList : UiBase
 {
     private const int TabCount = 3;
 
-    /// <summary>The tab chosen last: daily, weekly, lasting.</summary>
-    private static int current_index;
-
     [Authored] private ScrollView m_list;
     [Authored] private SceneObject m_content;
     [Authored] private SceneObject m_row;
@@ -20,10 +17,13 @@ public sealed class UiQuestList : UiBase
 
     private Rows<UiQuest> m_rows;
 
+    /// <summary>The tab chosen last: daily, weekly, lasting.</summary>
+    private int current_index;
+
     private SceneObject[] Tabs => [m_btnDaily, m_btnWeekly, m_btnAchive];
 
     /// <summary>The tab that a push brings news for.</summary>
-    public static int OpenTab => UiManager.Peek?.IsUiValid(UiConfig.UiQuestList) == true ? current_index : 0;
+    public static int OpenTab => UiManager.Peek?.GetUi(UiConfig.UiQuestList) is UiQuestList list && list.IsValid() ? list.current_index : 0;
 
     /// <summary>For a game that starts anew in the same process.</summary>
     internal static void Reset() => current_index = 0;
