@@ -88,10 +88,11 @@ public sealed class StageTests : IDisposable
     [Fact]
     public void Opens_on_the_newest_stage_or_on_the_one_played_last_and_goes_where_the_player_types()
     {
-        // The last one was a battle for gold. On a new computer nothing was played yet.
-        foreach (var (last, shown) in new[] { (7, 7), (9, 10), (1001, 10), (new GameSettings().stage, 10) })
+        // Once somebody else has played last, and once it was a battle for gold. On a new computer nothing was played yet.
+        var (he, another) = (User.UserId, User.UserId + 1);
+        foreach (var (last, by, shown) in new[] { (7, he, 7), (7, another, 10), (9, he, 10), (1001, he, 10), (new GameSettings().stage, 0, 10) })
         {
-            SettingsManager.CurrentSettings.stage = last;
+            (SettingsManager.CurrentSettings.stage, SettingsManager.CurrentSettings.stagePlayer) = (last, by);
             SetProfile(At(10));
             Assert.Equal($"Stage {shown}", _player.TextOf("UiHallMain:stage"));
             Open();
@@ -143,7 +144,7 @@ public sealed class StageTests : IDisposable
         _player.Tap(Journey + "buttons/battle/start");
         _player.WaitUntil(() => _battles.Count > 0, "the battle");
         Assert.Equal([(10, 0)], _battles);
-        Assert.Equal(10, SettingsManager.CurrentSettings.stage);
+        Assert.Equal((10, User.UserId), (SettingsManager.CurrentSettings.stage, SettingsManager.CurrentSettings.stagePlayer));
         Assert.False(IsShown("UiStageSelect"));
     }
 

@@ -22,6 +22,9 @@ public sealed class GameSettings
     /// <summary>The one entered last on this computer; 0 before the first, so that who comes from another one goes on where he was.</summary>
     public int stage;
 
+    /// <summary>The number of the player who has entered it; 0 in settings that do not say.</summary>
+    public int stagePlayer;
+
     /// <summary>Null for a name that is no setting.</summary>
     public object? GetValue(string propertyName) => FindField(propertyName)?.GetValue(this);
 

@@ -167,7 +167,7 @@ public sealed class UiStageSelect : UiBase, IPageJumpTarget
             UiToast.ShowText(GetEnterGameFailToastContent(config, enterState));
             return;
         }
-        SettingsManager.CurrentSettings.stage = battleStage;
+        (SettingsManager.CurrentSettings.stage, SettingsManager.CurrentSettings.stagePlayer) = (battleStage, user.UserId);
         SettingsManager.SaveSettings();
         GameManager.Instance.RequestStartStage(
             serverStage,

@@ -69,12 +69,13 @@ public sealed partial class UiStageSelectNormalPage : Component, IUiStageSelectP
 
     public void SetPassGameCall(Action<int> callback) => m_passGame = callback;
 
-    /// <summary>The newest stage, or the one played last when that lies further back.</summary>
+    /// <summary>The newest stage, or the one that the player has played last when that lies further back.</summary>
     public static int FirstShown(int progress)
     {
         var newest = LastStageUpTo(progress);
-        var last = SettingsManager.CurrentSettings.stage;
-        return last >= 1 && last + 1 < newest ? last : newest;
+        var settings = SettingsManager.CurrentSettings;
+        var isHis = settings.stagePlayer == 0 || settings.stagePlayer == UserManager.Current?.UserId;
+        return isHis && settings.stage >= 1 && settings.stage + 1 < newest ? settings.stage : newest;
     }
 
     public void SetData()
