@@ -35,7 +35,6 @@ internal static class LegalLinks
         var screens = UiManager.Instance;
         // Not hidden as a screen: what the player has typed there stays.
         screens.GetUi(screen)!.SetVisible(false);
-        screens.Show<T>(text);
         screens.AfterHide(text, () =>
         {
             if (screens.GetUi(screen) is UiLoginBase && UserManager.Current != null)
@@ -46,5 +45,6 @@ internal static class LegalLinks
             }
             screens.GetUi(screen)!.SetVisible(true);
         });
+        screens.Show<T>(text);
     }
 }
