@@ -140,6 +140,18 @@ public sealed class GuideTests : IDisposable
         _player.WaitFor("UiFeatureUnlock");
     }
 
+    /// <summary>They come after the reward of the battle that has opened something.</summary>
+    [Fact]
+    public void News_do_not_wait_for_a_reward_that_the_server_cannot_give()
+    {
+        _player = new TestPlayer();
+        SocketManager.CreateSocket = address => new DeafLine(address, _player.World.MainLoop, static id => id == 1020) { Answer = """{"ret":0,"info":"Not now"}""" };
+        _player.WaitFor("UiHallMain");
+        Guide.NotifyGameEvent("battle_stage_1_clear");
+        BattleEnd.FetchReward(isDoubled: false);
+        _player.WaitFor("UiFeatureUnlock");
+    }
+
     private static SceneObject? FindTarget(CsvGuideStep step) => GuideUiLocator.FindTarget(step.PageTarget, step.TargetField, step.NodePath);
 
     private static void LetOnlyThisBegin(CsvGuideGroup wanted) =>

@@ -29,7 +29,6 @@ public static class FreshStart
         NativeBridgeInstaller.Reset();
         LocalizedUtil.Reset();
         EscapeKey.Reset();
-        UiQuestList.Reset();
         InputManager.JoyStick = Vector2.Zero;
         GameManager.Screens = new UiBattleScreens();
         BattleMemory.Forget();

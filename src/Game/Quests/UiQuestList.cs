@@ -25,9 +25,6 @@ public sealed class UiQuestList : UiBase
     /// <summary>The tab that a push brings news for.</summary>
     public static int OpenTab => UiManager.Peek?.GetUi(UiConfig.UiQuestList) is UiQuestList list && list.IsValid() ? list.current_index : 0;
 
-    /// <summary>For a game that starts anew in the same process.</summary>
-    internal static void Reset() => current_index = 0;
-
     public override void Init(UiConfigStruct config)
     {
         base.Init(config);

@@ -78,7 +78,7 @@ public sealed partial class ShopManager
     /// <summary>
     /// Asks until there is an answer, each time with the time of the first request, by which the server knows what it has handed over already.
     /// </summary>
-    private void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, string context)
+    public void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, string context)
         where TReply : struct
     {
         var id = MessageCatalogue.IdOf<TReply>();

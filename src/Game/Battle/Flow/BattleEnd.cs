@@ -46,16 +46,25 @@ public sealed class BattleEnd
     public static void FetchReward(bool isDoubled)
     {
         FeatureUnlockManager.Peek?.NotifyStageEndRewardClaimRequested();
-        Ask(lost: () =>
+        C_To_S_1020 request = new() { is_double = isDoubled };
+        if (isDoubled)
         {
-            if (isDoubled)
-            {
-                // Without it the server pays the reward with the next login, but not its double.
-                ShopManager.Instance.SendAdRewardOrQueue(() => Ask(lost: null), "stage_end_reward");
-            }
-        });
+            // With the next login the server pays the reward by itself, but not its double.
+            ShopManager.Instance.AskForAdReward(request, OnAnswer, "stage_end_reward");
+        }
+        else
+        {
+            SocketManager.Instance.SendMsg(() => request, OnAnswer);
+        }
 
-        bool Ask(Action? lost) => SocketManager.Instance.SendMsg(() => new C_To_S_1020 { is_double = isDoubled }, _ => { }, lost);
+        static void OnAnswer(S_To_C_1020 reply)
+        {
+            if (reply.ret != 1)
+            {
+                // It comes with a later push, and nothing else waits for it.
+                FeatureUnlockManager.Peek?.NotifyRewardPopupSkipped();
+            }
+        }
     }
 
     private bool CanShowGameRevival =>
