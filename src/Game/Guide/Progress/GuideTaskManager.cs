@@ -104,7 +104,7 @@ public sealed class GuideTaskManager : Manager<GuideTaskManager>
     public void ImportProgress(IEnumerable<GuideTaskProgressData>? tasks)
     {
         m_taskStates.Clear();
-        m_currentGuideKey = "";
+        (m_currentGuideKey, HasSeenCurrent) = ("", false);
         foreach (var task in tasks ?? [])
         {
             if (GetOrCreateState(task.GuideKey) is { } state)
