@@ -1,4 +1,7 @@
+using Engine.Tests;
 using Game;
+using MessageStruct;
+using Tables;
 
 namespace Playthrough.Tests;
 
@@ -13,6 +16,15 @@ public sealed class BattleEntryTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     private static (SceneType Scene, BattleEntryState Entry) Where => (GlobalData.Instance.CurScene, GameManager.Instance.EntryState);
+
+    private static int Stamina => UserManager.Current!.GetItemCount(ItemIds.Stamina);
+
+    private void ReachFirstStage() => _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+    {
+        visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
+        // With so much none comes back by itself.
+        visit.Player.Purse.Add(ItemIds.Stamina, 100);
+    });
 
     private static void StartStage(int stage) => GameManager.Instance.RequestStartStage(
         stage, () => EventManager.sendEvent(EventName.System_In_GameScene, stage, 0), null, isAd: false);
@@ -100,6 +112,71 @@ public sealed class BattleEntryTests : IDisposable
         _player.WaitUntil(static () => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Battle), "the end of the load");
         _player.Pass(0.1);
         Assert.Equal(SceneType.Loading, Where.Scene);
+    }
+
+    /// <summary>In an edition that fetches them late, the packs take their time.</summary>
+    [Fact]
+    public void Who_fights_while_the_packs_for_somebody_before_him_are_still_on_their_way_waits_for_the_same_ones()
+    {
+        var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "Battle.pack"));
+        var downloads = 0;
+        TaskCompletionSource mayGo = new();
+        using LoopbackServer server = new();
+        server.OnRequest = async context =>
+        {
+            downloads++;
+            await mayGo.Task;
+            await context.Response.OutputStream.WriteAsync(pack);
+        };
+        ContentCatalog.Registered.Insert(
+            0, new ContentCatalog(new Dictionary<string, BundleLocation> { ["Battle"] = new($"http://127.0.0.1:{server.Port}/battle") }));
+        _player.WaitFor("UiHallMain");
+        StartStage(FirstStage);
+        _player.WaitUntil(() => downloads == 1, "the download");
+        ReachFirstStage();
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor("UiHallMain");
+        using ErrorLog log = new();
+        StartStage(1);
+        _player.WaitFor("WaitMask");
+        mayGo.SetResult();
+        _player.WaitFor("UiGameMain/picks");
+        Assert.Empty(log.Errors);
+        Assert.Equal((1, 1), (downloads, GameManager.Instance.CurStage));
+    }
+
+    /// <summary>With his last stamina he could not begin another one.</summary>
+    [Theory]
+    [InlineData("logout")]
+    [InlineData("lost answer")]
+    [InlineData("no patience")]
+    public void Who_does_not_get_into_a_battle_has_paid_nothing(string why)
+    {
+        DeafLine line = null!;
+        SocketManager.CreateSocket = address => line = new DeafLine(address, _player.World.MainLoop, static _ => false);
+        _player.WaitFor("UiHallMain");
+        ReachFirstStage();
+        _player.Game.ReadProfile();
+        var before = Stamina;
+        line.LosesAnswer = id => id == (int)EventName.Msg_StartGame && why == "lost answer";
+        StartStage(1);
+        _player.WaitUntil(() => Stamina == before - 1, "the price");
+        switch (why)
+        {
+            case "logout":
+                LoginManager.Instance.ReturnToInitialLogin();
+                _player.Tap("UiLogin:btnRealVisitor");
+                break;
+            case "lost answer":
+                SocketManager.Instance.GoReconnect("test");
+                break;
+            case "no patience":
+                _player.Tap("WaitMask:btnCancel");
+                break;
+        }
+        _player.WaitUntil(() => UserManager.Current != null && Stamina == before, "the price to come back");
+        _player.WaitFor("UiHallMain");
     }
 
     [Fact]

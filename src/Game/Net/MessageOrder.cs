@@ -23,5 +23,7 @@ internal static class MessageOrder
         funcID == earlier
         // A login decides in whose name everything else is asked.
         || earlier == (int)EventName.Msg_LoginResponse
+        // Who asks for the profile says which battle he plays.
+        || (funcID == (int)EventName.Msg_GetUserData && earlier == (int)EventName.Msg_StartGame)
         || (m_lineUp.Contains(funcID) && m_lineUp.Contains(earlier));
 }

@@ -61,7 +61,11 @@ public static class LoginRet
 }
 
 /// <summary>Fetches the whole profile.</summary>
-public struct C_To_S_1002 : IRequest<S_To_C_1002>;
+public struct C_To_S_1002 : IRequest<S_To_C_1002>
+{
+    /// <summary>The battle that the client is playing, or about to; empty for none. Any other one gives its entry back.</summary>
+    public string? battle_id;
+}
 
 public struct S_To_C_1002
 {

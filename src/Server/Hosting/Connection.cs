@@ -30,7 +30,8 @@ internal sealed class Connection(WebSocket socket, string address, MessageTable 
     public LanguageType Language { get; set; } = LanguageType.EN_US;
 
     /// <summary>
-    /// The client asked for its configuration here, which it does when its program begins: whatever it was playing before is gone.
+    /// The client asked for its configuration here, which it does when its program begins: whatever it was playing before is gone. Counts
+    /// for clients that do not say what they play.
     /// </summary>
     public bool HasJustStarted { get; set; }
 

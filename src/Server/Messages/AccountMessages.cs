@@ -29,9 +29,9 @@ internal static partial class AccountMessages
             return reply;
         });
         table.ForAnybody<C_To_S_1051, S_To_C_1051>((connection, head, _) => accounts.Delete(connection, head));
-        table.ForPlayers<C_To_S_1002, S_To_C_1002>((visit, _) =>
+        table.ForPlayers<C_To_S_1002, S_To_C_1002>((visit, request) =>
         {
-            BattleMessages.Tidy(visit);
+            BattleMessages.Tidy(visit, request.battle_id);
             visit.ShowNothing();
             return new S_To_C_1002 { ret = 1, user = Profile(visit), server_ts = calendar.UnixSeconds };
         });

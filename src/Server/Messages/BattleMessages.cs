@@ -19,13 +19,15 @@ internal static class BattleMessages
     }
 
     /// <summary>
-    /// Puts the last battle in order when the player comes back: pays what it came to, and returns the entry when the program that
-    /// played it is gone. Clients that know how it ended say so before they ask for the profile, which brings them here.
+    /// Puts the last battle in order when the player comes back: pays what it came to, and returns the entry when nobody plays it any more.
+    /// Clients that know how it ended say so before they ask for the profile, which brings them here.
     /// </summary>
-    public static void Tidy(Visit visit)
+    /// <param name="played">The battle that the client plays; null when it does not say.</param>
+    public static void Tidy(Visit visit, string? played)
     {
         var line = visit.Connection!;
-        if (visit.Player.Campaign.Battle is { } battle && (battle.Settlement is null ? line.HasJustStarted : !line.HasSettled))
+        if (visit.Player.Campaign.Battle is { } battle
+            && (battle.Settlement is not null ? !line.HasSettled : played is null ? line.HasJustStarted : played != battle.Id))
         {
             Close(visit, battle);
         }

@@ -48,11 +48,7 @@ public sealed partial class MyApplication
         }
         LoadingManager.Instance.LoadBattleAssets(
             () => EnterGameAfterBattleLoaded(stage, difficulty),
-            _ =>
-            {
-                GameManager.Instance.ResetBattleEntryFlow("battle asset load failed");
-                EventManager.sendEvent(EventName.System_EnterHall);
-            });
+            static _ => GameManager.Instance.TurnBack("battle asset load failed"));
     }
 
     private void EnterGameAfterBattleLoaded(int stage, int difficulty)
@@ -65,7 +61,7 @@ public sealed partial class MyApplication
         UiManager.Instance.Hide(UiConfig.UiWindowBottomBar);
         GameManager.Instance.Enter(stage, difficulty, () =>
         {
-            UiManager.Instance.Show<UiGameMain>(UiConfig.UiGameMain, _ => StartRoutine(PlayEnterAnimationAfterSettle()));
+            UiManager.Instance.Show<UiGameMain>(UiConfig.UiGameMain, screen => screen.StartRoutine(PlayEnterAnimationAfterSettle()));
             if (!GlobalData.IsGuideStage(stage))
             {
                 DotSystem.Track("level_start", stage.ToString(), difficulty.ToString());
@@ -83,11 +79,7 @@ public sealed partial class MyApplication
             yield return Wait.Frame;
         }
         while (Clock.Step > longFrame);
-        // The player may have been logged out.
-        if (GameManager.Instance.EntryState == BattleEntryState.InBattle)
-        {
-            GameManager.Instance.PlayEnterAnimation();
-        }
+        GameManager.Instance.PlayEnterAnimation();
     }
 
     private void LeaveGame()

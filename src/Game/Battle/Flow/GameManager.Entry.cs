@@ -17,6 +17,9 @@ public sealed partial class GameManager
     /// <summary>The battle goes on without the server, and nobody wants to hear of the connection.</summary>
     public bool m_isBattleNetworkSilent { get; private set; }
 
+    /// <summary>By which the server knows the battle that is played here, or about to be; empty for none.</summary>
+    public static string BattleId => Peek is { m_battleEntryState: >= BattleEntryState.StageAccepted } ? GameData.Instance.CurBattleId : "";
+
     internal void SetNetworkSilent(bool isSilent) => m_isBattleNetworkSilent = isSilent;
 
     public void RequestStartStage(int stage, Action? onOk, Action<S_To_C_1007>? onFail, bool isAd) => RequestStartStage(stage, stage, onOk, onFail, isAd);
@@ -90,6 +93,14 @@ public sealed partial class GameManager
             refused?.Invoke();
         },
         isAd: false);
+
+    /// <summary>The player does not get into the battle after all. What the way there has cost comes back with the profile.</summary>
+    public void TurnBack(string reason)
+    {
+        ResetBattleEntryFlow(reason);
+        UserManager.ReadAnew();
+        EventManager.sendEvent(EventName.System_EnterHall);
+    }
 
     public void ResetBattleEntryFlow(string reason)
     {

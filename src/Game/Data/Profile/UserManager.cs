@@ -20,7 +20,7 @@ public static class UserManager
 
     /// <summary>Asks for the whole profile, where no message tells what has become of it.</summary>
     /// <param name="then">Only when it has come.</param>
-    public static void ReadAnew(Action? then = null) => SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), reply =>
+    public static void ReadAnew(Action? then = null) => Ask(reply =>
     {
         if (reply is { ret: 1, user: { } profile })
         {
@@ -28,6 +28,10 @@ public static class UserManager
             then?.Invoke();
         }
     });
+
+    /// <summary>The same for who looks at the answer himself.</summary>
+    public static void Ask(Action<S_To_C_1002> answered, Action? lost = null) =>
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1002 { battle_id = GameManager.BattleId }, answered, lost);
 
     /// <summary>The player who is logged in. Null before the login and after the logout.</summary>
     public static UserData? Current => GetUserData(0);

@@ -147,7 +147,7 @@ public sealed partial class LoginManager
         });
 
     private static void ReadProfile() =>
-        SocketManager.Instance.SendMsg(() => new C_To_S_1002(), static reply =>
+        UserManager.Ask(static reply =>
         {
             if (reply.ret != 1 || reply.user is not { } user)
             {
