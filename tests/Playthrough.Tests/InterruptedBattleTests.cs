@@ -89,6 +89,31 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.True(UserManager.Current.Diamond > diamonds);
     }
 
+    /// <summary>His playing time is over, or the server wants him to log in anew.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    public void Who_is_logged_out_in_a_battle_keeps_what_he_has_earned_or_has_paid_nothing(int wave)
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+        {
+            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
+            visit.Player.Purse.Add(ItemIds.Stamina, 100);
+        });
+        StartAgain();
+        var before = Owned;
+        Enter(1);
+        _player.AnswerOffers();
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, wave, 15);
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.Tap("UiLogin:btnRealVisitor");
+        _player.WaitFor(wave == 1 ? "UiHallMain" : "UiGetReward");
+        _player.WaitForServer();
+        Assert.Equal((before.Stamina - (wave == 1 ? 0 : 1), wave - 1), (Owned.Stamina, Owned.Reached.wave));
+        Assert.Equal(wave > 1, Owned.Diamonds > before.Diamonds);
+    }
+
     /// <summary>Each time the program dies a little later.</summary>
     [Fact]
     public void Whenever_the_program_dies_a_battle_has_paid_once_or_cost_nothing()

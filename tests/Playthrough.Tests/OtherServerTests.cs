@@ -81,13 +81,17 @@ public sealed class OtherServerTests
     }
 
     [Fact]
-    public void It_asks_guests_for_the_real_name_when_their_time_is_up()
+    public void It_asks_guests_for_the_real_name_when_their_time_is_up_and_keeps_what_they_have_earned_by_then()
     {
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 1 }""");
         using TestPlayer player = new();
         player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
         player.WaitFor("UiHallMain");
         var user = UserManager.Current!.UserId;
+        server.Server.Change(user, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
+        GameManager.Instance.StartLesson(1);
+        player.WaitFor("UiGameMain/picks");
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 8, 15);
         server.Server.Change(user, static visit => visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, visit.Calendar));
         server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
         player.WaitFor("UiAddictionTips");
@@ -98,6 +102,7 @@ public sealed class OtherServerTests
         player.Tap("UiAddiction/root/agree/off");
         player.Tap("UiAddiction:nextBtn");
         player.Tap("UiAddictionTips:btn1");
-        player.WaitFor("UiHallMain");
+        player.WaitFor("UiGetReward");
+        Assert.Equal((1, 7), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
     }
 }

@@ -42,6 +42,19 @@ public sealed class BattleEnd
         EventManager.sendEvent(EventName.Game_Over, GameOverState.PlayerQuit);
     }
 
+    /// <summary>
+    /// The player is taken out of the battle. What he has earned by then counts with his next login, as if he had given up; a lesson begins
+    /// anew, and who has earned nothing yet gets back what the battle has cost.
+    /// </summary>
+    public void BreakOff()
+    {
+        if (!HasBegun && GameData.Instance.CurWave > 1 && !GlobalData.IsGuideStage(m_battle.CurStage))
+        {
+            GameData.Instance.CurIsGiveUp = true;
+            KeptSettlement.Keep(Settlement.Of(m_battle, GameOverState.PlayerQuit));
+        }
+    }
+
     /// <summary>For what was settled last. The reward is shown in the hall, before anything else.</summary>
     public static void FetchReward(bool isDoubled)
     {

@@ -123,6 +123,10 @@ public sealed partial class LoginManager
     {
         if (GlobalData.Instance.CurScene == SceneType.Game)
         {
+            if (GameManager.Peek is { EntryState: BattleEntryState.InBattle } battle)
+            {
+                battle.End.BreakOff();
+            }
             EventManager.sendEvent(EventName.System_LeaveGame);
         }
         else
