@@ -19,9 +19,6 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private bool m_isSettled;
     private bool m_isRefused;
 
-    /// <summary>The player has logged out meanwhile. Perhaps it is somebody else who comes back.</summary>
-    private bool HasLeft => battle.EntryState != BattleEntryState.InBattle;
-
     public void Start()
     {
         battle.SetNetworkSilent(!screen.IsOpenAnimationFinished);
@@ -57,6 +54,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
                 SocketManager.Instance.OnDisconnected += OnDisconnected;
                 // The server takes nothing before the login.
                 EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+                EventManager.addEvent(EventName.System_Logout, StopWaiting);
                 break;
         }
     }
@@ -64,10 +62,6 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private void OnLoginComplete()
     {
         StopWaiting();
-        if (HasLeft)
-        {
-            return;
-        }
         ZyLog.LogWarning(LogModule.Sys, $"<color=yellow>[BattleEnd] login complete after reconnect, send settle. funcID={m_settlement.FuncID}</color>");
         Start();
     }
@@ -77,10 +71,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
         if (netState == NetState.Failed)
         {
             StopWaiting();
-            if (!HasLeft)
-            {
-                Recover();
-            }
+            Recover();
         }
     }
 
@@ -88,6 +79,7 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     {
         SocketManager.Instance.OnDisconnected -= OnDisconnected;
         EventManager.removeEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+        EventManager.removeEvent(EventName.System_Logout, StopWaiting);
     }
 
     private void Recover()
