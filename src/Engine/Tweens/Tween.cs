@@ -141,6 +141,9 @@ public abstract class Tween
 
     internal bool IsOver => _over;
 
+    /// <summary>It ends with its next step.</summary>
+    internal bool IsOrphan => IsGone(Target) || IsGone(_boundTo);
+
     internal void Advance(double seconds)
     {
         Seek(_time + seconds);
@@ -158,7 +161,7 @@ public abstract class Tween
         {
             return;
         }
-        if (IsGone(Target) || IsGone(_boundTo))
+        if (IsOrphan)
         {
             End();
             return;

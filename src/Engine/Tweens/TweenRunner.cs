@@ -72,7 +72,7 @@ public sealed class TweenRunner(Clock clock)
         for (var i = 0; i < count; i++)
         {
             var tween = _running[i];
-            if (!tween.IsStep && !tween.Paused)
+            if (!tween.IsStep && (!tween.Paused || tween.IsOrphan))
             {
                 Advance(tween);
             }

@@ -144,13 +144,15 @@ public sealed class TweenTests
         var owner = new SceneObject("owner");
         var bound = _thing.TweenX(1, 1).BoundTo(owner).OnComplete(() => Note("bound"));
         var orphan = owner.TweenX(1, 1).OnComplete(() => Note("orphan"));
+        var paused = _thing.TweenX(1, 1).BoundTo(owner);
+        paused.Paused = true;
         _thing.SetActive(false);
         Run(0.5);
         Assert.True(_thing.Position.X > 0);
         owner.Destroy();
         Run(2);
         Assert.Empty(_lines);
-        Assert.False(bound.IsAlive || orphan.IsAlive);
+        Assert.False(bound.IsAlive || orphan.IsAlive || paused.IsAlive);
         Assert.True(_thing.Position.X < 1);
     }
 
