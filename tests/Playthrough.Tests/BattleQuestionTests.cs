@@ -616,10 +616,12 @@ public sealed class BattleQuestionTests : IDisposable
         var tower = TowerManager.Instance.GetTowers(type)[^1];
         // Worn gear gives it to all towers alike.
         tower.GetBuffController().AddBuff(BuffManager.CsvIdToBuff(AttackForAllTowers)!);
+        using ErrorLog log = new();
         _player.TapField(tower.Object.WorldPosition);
         _player.WaitFor("UiTowerExplain2");
         Assert.Equal(fights, IsShown("UiTowerExplain2:stats"));
         Assert.Equal(grows, IsShown("UiTowerExplain2:levelText"));
+        Assert.Empty(log.Errors);
     }
 
     [Fact]

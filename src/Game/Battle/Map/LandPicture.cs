@@ -8,7 +8,7 @@ public sealed class LandPicture : Component
     protected override void Created()
     {
         if (TileMapHelper.Peek is { } map
-            && AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Common).GetAsset<Sprite>($"wall_{map.Land}") is { } own)
+            && AssetBundleManager.Instance.GetLocalBundle(AssetBundleName.Common).FindSprite($"wall_{map.Land}") is { } own)
         {
             m_picture.Sprite = own;
         }
