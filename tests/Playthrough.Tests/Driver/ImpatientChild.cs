@@ -31,12 +31,13 @@ internal sealed class ImpatientChild(TestPlayer player, int seed)
 
     private double Now => player.World.Clock.RealTime;
 
-    /// <summary>Until the battle is decided.</summary>
+    /// <summary>Until the battle is decided, or for so many seconds.</summary>
     /// <returns>How the battle has stood still; null when it never did.</returns>
-    public string? Play()
+    public string? Play(double most = double.PositiveInfinity)
     {
+        var end = Now + most;
         var (moved, asked, lastTime) = (Now, Now, 0f);
-        for (var frame = 0; !GameManager.Instance.End.HasBegun; frame++)
+        for (var frame = 0; !GameManager.Instance.End.HasBegun && Now < end; frame++)
         {
             Act();
             player.Pass(GameRun.Frame);
