@@ -80,8 +80,11 @@ public sealed class OtherServerTests
         Assert.Null(player.Find("UiAddiction"));
     }
 
-    [Fact]
-    public void It_asks_guests_for_the_real_name_when_their_time_is_up_and_keeps_what_they_have_earned_by_then()
+    /// <summary>It says so by itself, or as an answer to the login after a lost line.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_asks_guests_for_the_real_name_when_their_time_is_up_and_keeps_what_they_have_earned_by_then(bool byItself)
     {
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 1 }""");
         using TestPlayer player = new();
@@ -93,8 +96,16 @@ public sealed class OtherServerTests
         player.WaitFor("UiGameMain/picks");
         EventManager.sendEvent(EventName.Game_Level_Wave_Start, 8, 15);
         server.Server.Change(user, static visit => visit.Player.Deeds.Add(QuestCondition.MinutePlayed, 1, visit.Calendar));
-        server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        if (byItself)
+        {
+            server.Server.Push(user, new S_To_C_2001 { item_flag = (int)ServerPush.ChangeInfoType.Addiction });
+        }
+        else
+        {
+            SocketManager.Instance.GoReconnect("test");
+        }
         player.WaitFor("UiAddictionTips");
+        Assert.Null(player.Find("UiGameMain"));
         Assert.Equal(LocalizedUtil.Instance.StringHelper("2b44b765-d870-4bfe-8dc3-e3061a71aa40"), player.TextOf("UiAddictionTips:tipsText"));
         player.Tap("UiAddictionTips:btnClose");
         player.Type("UiAddiction:id_name", "Anna");
