@@ -179,6 +179,21 @@ public sealed class BattleEntryTests : IDisposable
         _player.WaitFor("UiHallMain");
     }
 
+    /// <summary>The server gives back the entry of every battle but the one that is played, and sells nothing in those.</summary>
+    [Fact]
+    public void A_battle_is_not_given_back_when_the_profile_is_read_on_the_way_into_it()
+    {
+        _player.WaitFor("UiHallMain");
+        ReachFirstStage();
+        _player.Game.ReadProfile();
+        var before = Stamina;
+        StartStage(1);
+        UserManager.ReadAnew();
+        _player.WaitFor("UiGameMain");
+        _player.WaitForServer();
+        Assert.Equal(before - 1, Stamina);
+    }
+
     [Fact]
     public void Who_cannot_get_what_battles_need_reads_so_in_the_hall_and_can_try_again()
     {
