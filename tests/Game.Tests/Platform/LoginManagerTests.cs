@@ -151,6 +151,11 @@ public sealed class LoginManagerTests
         Assert.Equal((3, "device 3/30", false, false), (_sockets.Count, Stored, _login.IsGoogleLoggedIn(), _login.HasCachedPreviousAccount()));
         Assert.False(_login.ConsumeSuppressAutoLoginOnConnect());
         Assert.Equal(["0 device '' 0/0", "2 g 't' 0/0", "2 g 't' 0/0"], Requests);
+
+        // Also before the line for a logout stands.
+        _login.ReturnToInitialLogin();
+        _login.SwitchToStoredAccount(previous, 30, 3);
+        Assert.False(_login.ConsumeSuppressAutoLoginOnConnect());
     }
 
     [Theory]

@@ -49,6 +49,8 @@ public sealed partial class LoginManager
     public void SwitchToStoredAccount(string? uuid, int token, int uid)
     {
         EndSession();
+        // The line for the last logout may not stand yet.
+        m_suppressAutoLoginOnConnect = false;
         m_localID = uuid ?? "";
         StoredIdentity.Keep(m_localID, token, uid);
         var global = GlobalData.Instance;
