@@ -16,15 +16,15 @@ internal sealed class BagBench
     private const int BuildFrames = 8;
 
     /// <summary>A page is built once in a game, and a busy machine takes single frames away.</summary>
-    private const int Games = 3;
+    private const int Games = 5;
 
     private readonly CallCounter _device = new();
 
     public IEnumerable<Measurement> Measure()
     {
         var games = Enumerable.Range(0, Games).Select(_ => Play()).ToList();
-        yield return Least("the bag opens: the longest frame", 10, static game => game.Gear);
-        yield return Least("its towers open: the longest frame", 16, static game => game.Towers);
+        yield return Least("the bag opens: the longest frame", 8, static game => game.Gear);
+        yield return Least("its towers open: the longest frame", 6, static game => game.Towers);
         yield return Least("scrolling the bag's gear", 0.25, static game => game.GearScroll);
         yield return Least("scrolling the bag's towers", 0.2, static game => game.TowerScroll);
         yield return Least("scrolling the bag's statues", 0.5, static game => game.StatueScroll);
@@ -68,6 +68,8 @@ internal sealed class BagBench
         double LongestFrame(Action open)
         {
             var longest = 0.0;
+            // What was read before would be collected in one of these frames.
+            GC.Collect();
             for (var i = 0; i < BuildFrames; i++)
             {
                 var start = Stopwatch.GetTimestamp();
