@@ -127,7 +127,7 @@ public sealed class UiAccount : UiBase
             {
                 ZyLog.LogWarning(LogModule.Sys, "[UiAccount] Google SignIn failed: " + result.ErrorMessage);
             }
-            else if (!LoginManager.Instance.LoginWithNativeResult(result, _ => RefreshGoogleButtonState()))
+            else if (!LoginManager.Instance.LoginWithNativeResult(result))
             {
                 ZyLog.LogWarning(LogModule.Sys, $"[UiAccount] Invalid native login result: {result.Provider}");
             }

@@ -15,6 +15,8 @@ public sealed partial class GrowthPackManager
     /// <summary>A reward for a purchase is about to open.</summary>
     private bool m_waitingForPurchaseReward;
 
+    private static int CurrentAccountId => UserManager.Current is { UserId: > 0 } user ? user.UserId : GlobalData.Instance.myUid;
+
     /// <summary>A battle would go on behind the window.</summary>
     private bool IsPopBlocked => GlobalData.Instance.CurScene != SceneType.Hall
         || m_popShowing || m_waitingForPurchaseReward || UiConfig.Rewards.Any(UiManager.Instance.IsUiValid);
@@ -22,10 +24,6 @@ public sealed partial class GrowthPackManager
     /// <summary>The player has looked at the list of offers.</summary>
     public void MarkAllPacksViewed()
     {
-        if (!HasData)
-        {
-            return;
-        }
         AddViewed(EntryViewedPackKeyPrefix, m_packs.Where(static pack => !IsExpired(pack)).Select(static pack => pack.pack_id));
         RedPointManager.Instance.CheckRedPoint(RedPointType.HallMain_GrowthPack);
     }
@@ -50,7 +48,7 @@ public sealed partial class GrowthPackManager
     /// <summary>Offers that the player has not looked at yet.</summary>
     public int GetRedPointCount(RedPointNode node, object[]? param)
     {
-        if (node.m_type != RedPointType.HallMain_GrowthPack || !HasData)
+        if (node.m_type != RedPointType.HallMain_GrowthPack)
         {
             return 0;
         }

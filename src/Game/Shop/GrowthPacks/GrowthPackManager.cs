@@ -14,18 +14,11 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
     private readonly List<MsgGrowthPack> m_pushedPacks = [];
     private bool m_requesting;
     private bool m_refreshAfterRequest;
-
-    /// <summary>0 before the offers are known.</summary>
-    private int m_dataAccountId;
     private double m_nextExpiryCheck;
 
     public IReadOnlyList<MsgGrowthPack> Packs => m_packs;
 
-    public bool HasAvailablePacks => HasData && m_packs.Count > 0;
-
-    private bool HasData => m_dataAccountId != 0 && m_dataAccountId == CurrentAccountId;
-
-    private static int CurrentAccountId => UserManager.Current is { UserId: > 0 } user ? user.UserId : GlobalData.Instance.myUid;
+    public bool HasAvailablePacks => m_packs.Count > 0;
 
     public static bool IsExpired(MsgGrowthPack pack) =>
         pack.remain_time >= 1 && World.Current.Clock.Utc.ToUnixTimeSeconds() >= pack.remain_time;
@@ -33,7 +26,7 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
     public override void Init()
     {
         base.Init();
-        EventManager.addEvent(EventName.System_On_LoginComplete, OnLogin, m_eventList);
+        EventManager.addEvent(EventName.System_On_LoginComplete, RequestPacks, m_eventList);
         EventManager.addEvent(EventName.System_Logout, OnLogout, m_eventList);
         EventManager.addEvent<S_To_C_2005>(EventName.Msg_GrowthPackPush, push => OnPush(push.growth_pop), m_eventList);
         EventManager.addEvent<UiConfigStruct>(EventName.System_UI_Hide, OnUiHidden, m_eventList);
@@ -47,25 +40,19 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
             m_refreshAfterRequest = true;
             return;
         }
-        if (UserManager.Current is not { UserId: > 0 and var account })
+        if (UserManager.Current is not { UserId: > 0 })
         {
             return;
         }
         m_requesting = true;
         m_pushedPacks.Clear();
-        SocketManager.Instance.SendMsg(static () => new C_To_S_1062(), reply =>
-        {
-            if (account == CurrentAccountId)
-            {
-                OnPacks(reply, account);
-            }
-        });
+        SocketManager.Instance.SendMsg(static () => new C_To_S_1062(), OnPacks);
     }
 
     /// <summary>True when some offers have ended since the last look.</summary>
     public bool RefreshExpiredPacks()
     {
-        if (!HasData || m_packs.RemoveAll(IsExpired) == 0)
+        if (m_packs.RemoveAll(IsExpired) == 0)
         {
             return false;
         }
@@ -76,7 +63,7 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
 
     protected override void Update()
     {
-        if (HasData && Clock.RealTime >= m_nextExpiryCheck)
+        if (Clock.RealTime >= m_nextExpiryCheck)
         {
             m_nextExpiryCheck = Clock.RealTime + 1;
             RefreshExpiredPacks();
@@ -89,7 +76,7 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
         RedPointManager.Instance.CheckRedPoint(RedPointType.HallMain_GrowthPack);
     }
 
-    private void OnPacks(S_To_C_1062 reply, int account)
+    private void OnPacks(S_To_C_1062 reply)
     {
         m_requesting = false;
         if (reply.ret != 1)
@@ -97,7 +84,6 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
             ZyLog.LogWarning(LogModule.Net, "1062 growth packs failed: " + reply.info);
             return;
         }
-        m_dataAccountId = account;
         m_packs.Clear();
         m_packs.AddRange((reply.growth_packs ?? []).Where(static pack => !IsExpired(pack)));
         m_pushedPacks.ForEach(UpsertPack);
@@ -139,28 +125,15 @@ public sealed partial class GrowthPackManager : Manager<GrowthPackManager>, IRed
             UpsertPack(pack);
             m_popQueue.Enqueue(pack);
         }
-        m_dataAccountId = CurrentAccountId;
         RequestPacks();
         m_pushedPacks.AddRange(packs);
         NotifyPacksChanged();
         m_popRoutine ??= StartRoutine(ShowPops());
     }
 
-    private void OnLogin()
-    {
-        if (m_dataAccountId != 0 && m_dataAccountId != CurrentAccountId)
-        {
-            OnLogout();
-        }
-        // An answer that an earlier connection owed will not come.
-        m_requesting = false;
-        RequestPacks();
-    }
-
     private void OnLogout()
     {
         m_requesting = m_refreshAfterRequest = false;
-        m_dataAccountId = 0;
         m_packs.Clear();
         m_pushedPacks.Clear();
         StopPops();
