@@ -160,7 +160,7 @@ internal static class BattleMessages
     private static S_To_C_1038 Revive(Visit visit, C_To_S_1038 request)
     {
         var battle = Running(visit);
-        if (IsAskedAgain(visit, battle.RevivalAskedAt))
+        if (visit.IsAskedAgain(battle.RevivalAskedAt))
         {
             return new S_To_C_1038 { ret = 1 };
         }
@@ -188,7 +188,7 @@ internal static class BattleMessages
     private static S_To_C_1063 BuyPickaxe(Visit visit, C_To_S_1063 request)
     {
         var battle = Running(visit);
-        if (IsAskedAgain(visit, battle.PickaxeAskedAt))
+        if (visit.IsAskedAgain(battle.PickaxeAskedAt))
         {
             return new S_To_C_1063 { ret = 1 };
         }
@@ -205,9 +205,6 @@ internal static class BattleMessages
         visit.Player.Campaign.Battle = battle;
         return new S_To_C_1063 { ret = 1 };
     }
-
-    /// <summary>What was bought already, but the client never heard of it.</summary>
-    private static bool IsAskedAgain(Visit visit, long lastAskedAt) => visit.AskedAt != 0 && visit.AskedAt == lastAskedAt;
 
     private static OpenBattle Running(Visit visit) =>
         visit.Player.Campaign.Battle is { Settlement: null, IsReturned: false } battle ? battle : throw new Refusal("not_possible");

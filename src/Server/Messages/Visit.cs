@@ -81,13 +81,16 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
 
     public int Setting(GameFuncId id) => Tables.Setting(id);
 
+    /// <summary>What was bought at that time, by the clock of his game, but the client never heard of it.</summary>
+    public bool IsAskedAgain(long lastAskedAt) => AskedAt != 0 && AskedAt == lastAskedAt;
+
     /// <summary>
     /// Takes an advertisement for payment. False when the client asks once more, since it has never heard the answer: the player has what he
     /// watched it for.
     /// </summary>
     public bool TakeAdvertisement()
     {
-        if (AskedAt != 0 && AskedAt == Player.AdvertisedAt)
+        if (IsAskedAgain(Player.AdvertisedAt))
         {
             return false;
         }
