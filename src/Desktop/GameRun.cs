@@ -114,9 +114,8 @@ public sealed class GameRun : IDisposable
     public void ReadProfile()
     {
         var isKnown = false;
-        SocketManager.Instance.SendMsg(static () => new C_To_S_1002(), reply =>
+        UserManager.ReadAnew(() =>
         {
-            UserManager.SetUserData(reply.user!.Value);
             FeatureUnlockManager.Instance.ReconcileUnlocksByCurrentProgress();
             isKnown = true;
         });
