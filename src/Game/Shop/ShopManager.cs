@@ -52,11 +52,7 @@ public sealed partial class ShopManager
         }
     }
 
-    public void ClearForLogout()
-    {
-        m_preload?.Stop();
-        ResetShopData(notifyListeners: false);
-    }
+    public void ClearForLogout() => ResetShopData(notifyListeners: false);
 
     private IEnumerator<Wait> Preload(Action onComplete)
     {
