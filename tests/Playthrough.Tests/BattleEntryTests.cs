@@ -115,8 +115,10 @@ public sealed class BattleEntryTests : IDisposable
     }
 
     /// <summary>In an edition that fetches them late, the packs take their time.</summary>
-    [Fact]
-    public void Who_fights_while_the_packs_for_somebody_before_him_are_still_on_their_way_waits_for_the_same_ones()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_comes_while_packs_for_somebody_before_him_are_on_their_way_fights_with_them_or_stays_in_the_hall(bool fights)
     {
         var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "Battle.pack"));
         var downloads = 0;
@@ -138,12 +140,25 @@ public sealed class BattleEntryTests : IDisposable
         _player.Tap("UiLogin:btnRealVisitor");
         _player.WaitFor("UiHallMain");
         using ErrorLog log = new();
-        StartStage(1);
-        _player.WaitFor("WaitMask");
+        if (fights)
+        {
+            StartStage(1);
+            _player.WaitFor("WaitMask");
+        }
         mayGo.SetResult();
-        _player.WaitFor("UiGameMain/picks");
+        _player.WaitUntil(static () => AssetBundleManager.Instance.IsBundleLoaded(AssetBundleName.Battle), "the packs");
+        if (fights)
+        {
+            _player.WaitFor("UiGameMain/picks");
+            Assert.Equal(1, GameManager.Instance.CurStage);
+        }
+        else
+        {
+            _player.Pass(1);
+            Assert.NotNull(_player.Find("UiHallMain"));
+        }
         Assert.Empty(log.Errors);
-        Assert.Equal((1, 1), (downloads, GameManager.Instance.CurStage));
+        Assert.Equal(1, downloads);
     }
 
     /// <summary>With his last stamina he could not begin another one.</summary>
@@ -162,6 +177,7 @@ public sealed class BattleEntryTests : IDisposable
         line.LosesAnswer = id => id == (int)EventName.Msg_StartGame && why == "lost answer";
         StartStage(1);
         _player.WaitUntil(() => Stamina == before - 1, "the price");
+        var since = _player.World.Clock.RealTime;
         switch (why)
         {
             case "logout":
@@ -176,6 +192,8 @@ public sealed class BattleEntryTests : IDisposable
                 break;
         }
         _player.WaitUntil(() => UserManager.Current != null && Stamina == before, "the price to come back");
+        // The next day would bring it in any case.
+        Assert.InRange(_player.World.Clock.RealTime - since, 0, 60);
         _player.WaitFor("UiHallMain");
     }
 

@@ -248,11 +248,14 @@ public sealed class HallTests : IDisposable
     [Fact]
     public void Logging_out_leads_to_the_login()
     {
+        // The button is gone before its click is over.
+        using ErrorLog log = new();
         Open("UiHallMain:btnMenu", "UiMenu");
         Open("UiMenu:btnSetting", "UiSetting");
         Open("UiSetting:btnLogout", "UiLogin");
         Assert.Null(_player.Find("UiHallMain"));
         Assert.Null(_player.Find("UiWindowBottomBar"));
+        Assert.Empty(log.Errors);
     }
 }
 
