@@ -114,6 +114,28 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.Equal(wave > 1, Owned.Diamonds > before.Diamonds);
     }
 
+    [Fact]
+    public void Whose_account_was_used_elsewhere_while_the_line_was_lost_keeps_what_he_has_earned()
+    {
+        Start();
+        LoginManager.Instance.ReturnToInitialLogin();
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "the line");
+        LoginManager.Instance.RegisterWithAcc("anna", "secret");
+        _player.WaitFor("UiHallMain");
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
+        _player.Game.ReadProfile();
+        Enter(1);
+        EventManager.sendEvent(EventName.Game_Level_Wave_Start, 8, 15);
+        // Each login has a token of its own, and only the newest one holds.
+        StoredIdentity.Keep("anna", StoredIdentity.Token + 1, StoredIdentity.Uid);
+        SocketManager.Instance.GoReconnect("test");
+        _player.WaitFor("UiLogin");
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "the line");
+        LoginManager.Instance.LoginWithAcc("anna", "secret");
+        _player.WaitFor("UiGetReward");
+        Assert.Equal((1, 7), (UserManager.Current.StageInfo.stage, UserManager.Current.StageInfo.wave));
+    }
+
     /// <summary>Each time the program dies a little later.</summary>
     [Fact]
     public void Whenever_the_program_dies_a_battle_has_paid_once_or_cost_nothing()

@@ -37,8 +37,15 @@ public sealed partial class LoginManager
             HandleLoginFailed(reply);
             return;
         }
+        if (reply.ret == LoginRet.SessionOver)
+        {
+            // The reply names nobody. What the player has earned in his battle is kept under the number that the game still knows.
+            StoredIdentity.Keep(m_localID, reply.token, reply.user_id);
+            ReturnToInitialLogin();
+            return;
+        }
         LoginSuccess(reply);
-        if (GlobalData.Instance.CurScene != SceneType.Loading && reply.ret is not (LoginRet.Success or LoginRet.SessionOver))
+        if (GlobalData.Instance.CurScene != SceneType.Loading && reply.ret != LoginRet.Success)
         {
             // The line was away while he played. What the server wants first, such as his name, is asked before the game and not over it.
             SwitchToStoredAccount(m_localID, reply.token, reply.user_id);
@@ -52,9 +59,6 @@ public sealed partial class LoginManager
                 break;
             case LoginRet.RealNameNeeded:
                 AskForName();
-                break;
-            case LoginRet.SessionOver:
-                ReturnToInitialLogin();
                 break;
             case LoginRet.GuestTimeOver:
                 // The notice asks for the name, and the form waits below it.
