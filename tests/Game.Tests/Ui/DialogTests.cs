@@ -87,7 +87,7 @@ public sealed class DialogTests
     {
         var tips = Show<UiTips>(UiConfig.UITips, UiScene.Dialog);
         List<string> answers = [];
-        tips.SetContent("Leave?", () => answers.Add($"yes {tips.IsValid()}"), () => answers.Add("no"));
+        Ask();
         tips.SetButtonText(confirm: "Leave");
         Assert.Equal("Leave", tips.Object.Find("yes")!.Get<Label>()!.Text);
         _scene.Run(0.5);
@@ -95,12 +95,58 @@ public sealed class DialogTests
         Assert.False(tips.IsValid());
 
         tips.Show();
+        Ask();
         _scene.Run(0.5);
         _scene.Tap(tips.Object.Find("close")!);
         Assert.Equal(["yes True", "no"], answers);
 
         tips.SetContent("Done.", () => answers.Add("fine"));
         Assert.False(tips.Object.Find("no")!.ActiveSelf || tips.Object.Find("close")!.ActiveSelf);
+
+        void Ask() => tips.SetContent("Leave?", () => answers.Add($"yes {tips.IsValid()}"), () => answers.Add("no"));
+    }
+
+    [Fact]
+    public void Whatever_a_dialog_says_gets_its_answer_however_much_comes_in_between()
+    {
+        List<string> answers = [];
+        var tips = Show<UiTips>(UiConfig.UITips, UiScene.Dialog);
+        tips.SetContent("Sell it?", () => answers.Add("sold"), () => answers.Add("kept"));
+        Notice("You are out.", "Quit");
+        Notice("No packs.", "");
+        Notice("No line.", "");
+        Notice("No packs.", "");
+        Answer("No packs.");
+        // A message that is still to be seen, and a wait above the dialog.
+        _scene.AddTemplate(UiConfig.UiToast, UiScene.Toast);
+        _scene.AddTemplate(UiConfig.UiWaitFor, "<Object><UiWaitFor/></Object>");
+        UiToast.ShowContent("Hm.");
+        _scene.Manager.Show(UiConfig.UiWaitFor);
+        Assert.False(tips.IsValid());
+        _scene.Manager.Hide(UiConfig.UiWaitFor);
+        Assert.True(tips.IsValid());
+        Answer("No line.");
+        Assert.Equal("Quit", tips.Object.Find("yes")!.Get<Label>()!.Text);
+        Answer("You are out.");
+        Assert.True(tips.Object.Find("no")!.ActiveSelf);
+        // The second click of a double click sells nothing.
+        var yes = tips.Object.Find("yes")!;
+        var pixel = _scene.Canvas.Camera.ToScreen(yes.ToWorldPoint(yes.Box!.Rect.Centre));
+        _scene.Post(InputKind.PointerDown, pixel);
+        _scene.Post(InputKind.PointerUp, pixel);
+        _scene.Run(1);
+        _scene.Tap(tips.Object.Find("no")!);
+        Assert.Equal(["No packs.", "No line.", "You are out.", "kept"], answers);
+        Assert.False(tips.IsValid());
+
+        void Notice(string text, string button) => UiTips.ShowNotice(text, button, () => answers.Add(text));
+
+        void Answer(string text)
+        {
+            _scene.Run(1);
+            Assert.Equal(text, tips.Object.Find("text")!.Get<Label>()!.Text);
+            _scene.Tap(tips.Object.Find("yes")!);
+        }
     }
 
     [Theory]

@@ -1,17 +1,20 @@
 namespace Game;
 
-/// <summary>Tells something that the player has to confirm, or asks for a decision.</summary>
+/// <summary>
+/// Tells something that the player has to confirm, or asks for a decision. What comes while he still reads lies over it: everything that was
+/// said here gets its answer, however much came in between.
+/// </summary>
 public sealed class UiTips : UiBase
 {
+    /// <summary>What has no answer yet. The last one can be read, the others come back after it.</summary>
+    private readonly List<Question> m_open = [];
+
     [Authored] private SceneObject m_btnClose;
     [Authored] private SceneObject m_btnConfirm;
     [Authored] private SceneObject m_btnCancel;
     [Authored] private Label m_content;
     [Authored] private Label m_textConfirm;
     [Authored] private Label m_textCancel;
-
-    private Action? m_confirm;
-    private Action? m_cancel;
 
     /// <summary>Opens the dialog with one button and no way around it.</summary>
     public static void ShowNotice(string content, string buttonText, Action? confirm = null) =>
@@ -32,32 +35,61 @@ public sealed class UiTips : UiBase
     /// <summary>Without an action for "no" there is only one button.</summary>
     public void SetContent(string content, Action? confirm = null, Action? cancel = null)
     {
-        m_content.Text = content;
-        m_confirm = confirm;
-        m_cancel = cancel;
-        m_btnClose.SetActive(cancel != null);
-        m_btnCancel.SetActive(cancel != null);
-        // Then there is no other way out.
-        m_btnConfirm.GetOrAdd<EscapeKey>().SwitchedOn = cancel == null;
-        SetButtonText();
+        // A lost line, for example, is told anew to everybody who wants to use it.
+        m_open.RemoveAll(open => open.Content == content);
+        m_open.Add(new(content, confirm, cancel, "", ""));
+        ShowLast();
     }
 
     /// <summary>Empty texts mean the usual ones.</summary>
     public void SetButtonText(string cancel = "", string confirm = "")
     {
-        m_textConfirm.Text = string.IsNullOrWhiteSpace(confirm) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.Confirm) : confirm;
-        m_textCancel.Text = string.IsNullOrWhiteSpace(cancel) ? LocalizedUtil.Instance.StringHelper(CommonTextKeys.Cancel) : cancel;
+        m_open[^1] = m_open[^1] with { CancelText = cancel, ConfirmText = confirm };
+        ShowLast();
     }
 
-    private void OnClickClose() => Answer(m_cancel ?? m_confirm);
-
-    private void OnClickConfirm() => Answer(m_confirm);
-
-    private void OnClickCancel() => Answer(m_cancel);
-
-    private void Answer(Action? action)
+    protected override void OnHide()
     {
-        action?.Invoke();
-        Hide();
+        base.OnHide();
+        m_open.Clear();
     }
+
+    private void ShowLast()
+    {
+        var last = m_open[^1];
+        m_content.Text = last.Content;
+        m_btnClose.SetActive(last.Cancel != null);
+        m_btnCancel.SetActive(last.Cancel != null);
+        // Then there is no other way out.
+        m_btnConfirm.GetOrAdd<EscapeKey>().SwitchedOn = last.Cancel == null;
+        m_textConfirm.Text = TextOr(last.ConfirmText, CommonTextKeys.Confirm);
+        m_textCancel.Text = TextOr(last.CancelText, CommonTextKeys.Cancel);
+    }
+
+    private static string TextOr(string text, string usualKey) =>
+        string.IsNullOrWhiteSpace(text) ? LocalizedUtil.Instance.StringHelper(usualKey) : text;
+
+    private void OnClickClose() => Answer(static question => question.Cancel ?? question.Confirm);
+
+    private void OnClickConfirm() => Answer(static question => question.Confirm);
+
+    private void OnClickCancel() => Answer(static question => question.Cancel);
+
+    private void Answer(Func<Question, Action?> choose)
+    {
+        var answered = m_open[^1];
+        m_open.RemoveAt(m_open.Count - 1);
+        choose(answered)?.Invoke();
+        if (m_open.Count == 0)
+        {
+            Hide();
+            return;
+        }
+        // Nobody has asked for it with this click.
+        World.Pointers.IsClicking = false;
+        Get<FirstGlance>()?.Begin();
+        ShowLast();
+    }
+
+    private sealed record Question(string Content, Action? Confirm, Action? Cancel, string ConfirmText, string CancelText);
 }

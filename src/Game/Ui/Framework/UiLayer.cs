@@ -133,7 +133,9 @@ public sealed class UiLayer
     /// <summary>A screen has gone: what lay directly below it comes back if it was covered. What lies deeper waits for its own turn.</summary>
     public void GetFocus(UiConfigStruct config)
     {
-        var below = m_layer.FindLast(ui => ui.GetUiName() != config.name && (ui.IsValid() || ui.IsLostFocus()));
+        // Short messages stay open for good and cover nothing.
+        var below = m_layer.FindLast(ui =>
+            ui.GetUiName() != config.name && ui.GetUiName() != UiConfig.UiToast.name && (ui.IsValid() || ui.IsLostFocus()));
         if (below?.IsValid() == false)
         {
             below.GetFocus();
