@@ -26,6 +26,13 @@ public sealed class UiSetting : UiBase
         ButtonEvent.Get(m_btnLogout).OnClick(OnLogOut);
     }
 
+    protected override void OnShow()
+    {
+        base.OnShow();
+        // They open on the loading screen, too. A logout from there would lead past whatever is still being loaded.
+        m_btnLogout.SetActive(UserManager.Current != null);
+    }
+
     public void OnLanguage() => UiManager.Instance.Show(UiConfig.UiLanguages);
 
     public void OnServiceTerm() => UiManager.Instance.Show(UiConfig.UiServiceTerm);
