@@ -183,19 +183,9 @@ public sealed class InterruptedBattleTests : IDisposable
             StartAgain();
             Assert.Equal((moment, moment == "fight" ? before : Paid(before, _settled!.Value)), (moment, Owned));
         }
-
-        static (int, int, long, int, StageInfo, long) Paid(
-            (int Stamina, int Diamonds, long Experience, int Gear, StageInfo Reached, long Victories) before, S_To_C_1008 end)
-        {
-            return (before.Stamina - 1, before.Diamonds + (int)Sum(ItemIds.Diamond), before.Experience + Sum(ItemIds.Experience),
-                before.Gear + end.reward!.Count(static item => ItemKind.EquipmentSlot(item.tid) >= 0),
-                new StageInfo { stage = end.stage, wave = end.wave }, before.Victories + 1);
-
-            long Sum(int item) => end.reward!.Where(reward => reward.tid == item).Sum(static reward => reward.num);
-        }
     }
 
-    /// <summary>The player reads that he can only quit, or does not wait for it. In between somebody else plays on this computer.</summary>
+    /// <summary>The player reads that the line is lost and quits, or does not wait for it. In between somebody else plays on this computer.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(1001, false)]
@@ -241,6 +231,44 @@ public sealed class InterruptedBattleTests : IDisposable
         Assert.Equal(diamonds, UserManager.Current!.Diamond);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_tries_a_lost_line_again_gets_what_his_battle_has_brought(bool isLineAlive)
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
+        StartAgain();
+        var before = Owned;
+        Enter(1);
+        if (isLineAlive)
+        {
+            _line.IsDeafFor = static id => id == (int)EventName.Msg_EndGame;
+        }
+        else
+        {
+            _player.Game.Host.StopServer();
+        }
+        Newcomer.WinBattle();
+        if (isLineAlive)
+        {
+            _player.WaitUntil(() => _line.Missed == 1, "the settlement");
+            _player.Pass(15.5);
+            _player.Pass(15.5);
+        }
+        _player.WaitFor("UiTips:btnCancel");
+        if (!isLineAlive)
+        {
+            _player.StartServer();
+        }
+        _player.Tap("UiTips:btnCancel");
+        _player.WaitUntil(static () => UiManager.Instance.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
+        _player.Tap("UiGameReward:btnGetReward");
+        _player.WaitFor("UiHallMain");
+        _player.WaitForServer();
+        Assert.Equal(Paid(before, _settled!.Value), Owned);
+    }
+
     /// <summary>To wake up he needs the server, to give up he does not.</summary>
     [Fact]
     public void Who_is_asked_to_wake_up_without_a_line_can_give_up_and_keeps_what_he_has_earned()
@@ -261,6 +289,16 @@ public sealed class InterruptedBattleTests : IDisposable
         StartAgain();
         _player.WaitFor("UiGetReward");
         Assert.Equal((1, 7), (UserManager.Current!.StageInfo.stage, UserManager.Current.StageInfo.wave));
+    }
+
+    private static (int, int, long, int, StageInfo, long) Paid(
+        (int Stamina, int Diamonds, long Experience, int Gear, StageInfo Reached, long Victories) before, S_To_C_1008 end)
+    {
+        return (before.Stamina - 1, before.Diamonds + (int)Sum(ItemIds.Diamond), before.Experience + Sum(ItemIds.Experience),
+            before.Gear + end.reward!.Count(static item => ItemKind.EquipmentSlot(item.tid) >= 0),
+            new StageInfo { stage = end.stage, wave = end.wave }, before.Victories + 1);
+
+        long Sum(int item) => end.reward!.Where(reward => reward.tid == item).Sum(static reward => reward.num);
     }
 
     private void Enter(int stage)

@@ -120,6 +120,29 @@ public sealed class StartTests : IDisposable
         Assert.True(_player.World.QuitRequested);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_line_that_was_given_up_can_be_tried_again(bool isInHall)
+    {
+        Start();
+        if (isInHall)
+        {
+            _player.WaitFor("UiHallMain");
+        }
+        _player.Game.Host.StopServer();
+        _player.Tap("UiTips:btnCancel");
+        // Still nobody there.
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Failed, "the end of the line");
+        _player.StartServer();
+        var logins = 0;
+        EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
+        _player.Tap("UiTips:btnCancel");
+        _player.WaitUntil(() => logins == 1, "the login");
+        _player.WaitFor("UiHallMain");
+        Assert.Null(_player.Find("UiTips"));
+    }
+
     [Fact]
     public void A_server_that_comes_back_finds_the_player_in_the_hall()
     {
@@ -147,12 +170,15 @@ public sealed class StartTests : IDisposable
         Assert.Equal(2, line.Missed);
         _player.Pass(15.5);
         Assert.Equal(2, line.Missed);
-        Assert.Contains("The settings did not load. Check your network and start again.", _player.Texts);
+        Assert.Contains("The settings did not load. Check your network and try again.", _player.Texts);
 
         // Another line changes nothing, and the player still reads why.
         RestartServer();
         Assert.Equal(0, line.Missed);
-        Assert.Contains("The settings did not load. Check your network and start again.", _player.Texts);
+        Assert.Contains("The settings did not load. Check your network and try again.", _player.Texts);
+        line.IsDeafFor = static _ => false;
+        _player.Tap("UiTips:btnConfirm");
+        _player.WaitFor("UiHallMain");
     }
 
     [Fact]
@@ -230,6 +256,7 @@ public sealed class StartTests : IDisposable
         _player.WaitFor("UiLogin");
         _player.Tap("SampleScene/Loading/setting");
         Assert.Null(_player.Find("UiLogin"));
+        Assert.Null(_player.Find("UiSetting:btnLogout"));
         _player.Tap("UiSetting:btnClose");
         _player.WaitFor("UiLogin");
 
@@ -282,6 +309,21 @@ public sealed class StartTests : IDisposable
             UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
             _player!.WaitFor("UiHallMain");
         }
+    }
+
+    [Fact]
+    public void A_pack_that_did_not_come_can_be_tried_again()
+    {
+        var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack"));
+        var isBroken = true;
+        using LoopbackServer server = new();
+        server.OnRequest = async context => await context.Response.OutputStream.WriteAsync(isBroken ? pack.AsMemory(0, 100) : pack);
+        Start();
+        UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
+        _player.WaitFor("UiTips");
+        isBroken = false;
+        _player.Tap("UiTips:btnConfirm");
+        _player.WaitFor("UiHallMain");
     }
 
     [Fact]

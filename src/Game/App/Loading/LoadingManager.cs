@@ -44,7 +44,7 @@ public sealed partial class LoadingManager : Component
                 m_uiLoading?.UpdateProgress(ConfigProgressEnd, null);
                 LoadLanguage(callback);
             },
-            message => OnLoadFailed(ConfigLoadFailed, message));
+            message => OnLoadFailed(ConfigLoadFailed, message, () => Load(callback)));
     }
 
     private void LoadLanguage(Action? callback) =>
@@ -54,7 +54,7 @@ public sealed partial class LoadingManager : Component
                 m_uiLoading?.UpdateProgress(ConfigProgressEnd, Text(LanguageReadyKey));
                 LoadStartupAssets(callback);
             },
-            message => OnLoadFailed(ResourceLoadFailed, message));
+            message => OnLoadFailed(ResourceLoadFailed, message, () => LoadLanguage(callback)));
 
     public void LoadStartupAssets(Action? callback)
     {
@@ -77,23 +77,28 @@ public sealed partial class LoadingManager : Component
             },
             (done, total) => m_uiLoading?.UpdateProgress(
                 RemapProgress(done, total, AssetProgressStart, AssetProgressEnd), Text(WakingToysKey)),
-            message => OnLoadFailed(ResourceLoadFailed, message)));
+            message => OnLoadFailed(ResourceLoadFailed, message, () => LoadStartupAssets(callback))));
     }
 
     public static float RemapProgress(int progress, int total, float start, float end) =>
         total < 1 ? start : start + (end - start) * Math.Clamp((float)progress / total, 0, 1);
 
-    /// <summary>Leaves the message on the loading screen. There is no way on from here but a new start.</summary>
-    public void OnLoadFailed(string userMessage, string detail)
+    /// <summary>Leaves the message on the loading screen.</summary>
+    /// <param name="again">The way on, which the player is offered. Without it there is none but a new start.</param>
+    public void OnLoadFailed(string userMessage, string detail, Action? again = null)
     {
         var line = $"[LoadingManager] {userMessage}. detail={detail}";
         ZyLog.LogError(LogModule.Asset, line);
         ZyLog.LogError(LogModule.Sys, line);
         m_uiLoading?.ShowProgressAndInfo();
         m_uiLoading?.UpdateProgress(0, userMessage);
+        if (again != null)
+        {
+            UiTips.ShowNotice(userMessage, Text(CommonTextKeys.TryAgain), again);
+        }
     }
 
-    public void ShowConfigLoadFailed(string detail) => OnLoadFailed(ConfigLoadFailed, detail);
+    public void ShowConfigLoadFailed(string detail, Action? again = null) => OnLoadFailed(ConfigLoadFailed, detail, again);
 
     public void HideProgressAndInfo() => m_uiLoading?.HideProgressAndInfo();
 

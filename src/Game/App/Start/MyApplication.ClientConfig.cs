@@ -36,7 +36,7 @@ public sealed partial class MyApplication
         {
             RequestClientConfig();
         }
-        else
+        else if (SocketManager.Instance.State == NetState.Idle)
         {
             SocketManager.Instance.TryConnect();
         }
@@ -106,7 +106,7 @@ public sealed partial class MyApplication
         }
         else
         {
-            LoadingManager.Instance.ShowConfigLoadFailed("1028 request timed out");
+            LoadingManager.Instance.ShowConfigLoadFailed("1028 request timed out", BootstrapSocketAndClientConfig);
         }
     }
 
@@ -114,7 +114,8 @@ public sealed partial class MyApplication
     {
         if (ChannelManager.Instance.ResourceUpdateRequired)
         {
-            LoadingManager.Instance.OnLoadFailed(ChannelManager.Instance.ResourceUpdateInfo, "forced content update failed");
+            LoadingManager.Instance.OnLoadFailed(
+                ChannelManager.Instance.ResourceUpdateInfo, "forced content update failed", BootstrapSocketAndClientConfig);
             return;
         }
         if (UIPrivacyAgreement.IsGateOpen)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the player sees of the connection: the waiting screen when a reply takes its time, and the end of the game when it is gone.
+// What the player sees of the connection: the waiting screen when a reply takes its time, and the way back when it is gone.
 public sealed partial class MyApplication
 {
     private const float BusinessMessageWaitUiDelaySec = 1.5f;
@@ -34,6 +34,27 @@ public sealed partial class MyApplication
     }
 
     public void ShowReconnectWaitUi() => ShowNetworkWaitUi(UiWaitFor.WaitForType.Reconnect);
+
+    /// <summary>The line does not come back by itself. With the next one everything goes on where it was.</summary>
+    public static void ShowConnectionLost() => UiManager.Instance.Show<UiTips>(UiConfig.UITips, static tips =>
+    {
+        var texts = LocalizedUtil.Instance;
+        tips.SetContent(texts.StringHelper(CommonTextKeys.ConnectionLost), ExitGame, ConnectAgain);
+        tips.SetButtonText(cancel: texts.StringHelper(CommonTextKeys.TryAgain), confirm: texts.StringHelper(CommonTextKeys.QuitGame));
+    });
+
+    private static void ConnectAgain()
+    {
+        if (SocketManager.Instance.State == NetState.Connected)
+        {
+            // It stands, but what matters got no answer on it.
+            SocketManager.Instance.GoReconnect("the player tries again");
+        }
+        else
+        {
+            SocketManager.Instance.TryRecoverFromFailed();
+        }
+    }
 
     private static bool IsShown(UiConfigStruct screen) => UiManager.Instance.IsUiValid(screen);
 
@@ -130,7 +151,7 @@ public sealed partial class MyApplication
                 // The other reasons have screens of their own.
                 if (reason is not (TerminalFailReason.KickedByOtherLogin or TerminalFailReason.Addiction))
                 {
-                    ShowTips(CommonTextKeys.ConnectionLost, CommonTextKeys.QuitGame, ExitGame);
+                    ShowConnectionLost();
                 }
                 break;
         }

@@ -44,7 +44,7 @@ public sealed partial class MyApplication : Component
                 LocalizedUtil.Instance.PrepareTextOnly();
                 BootstrapSocketAndClientConfig();
             },
-            LoadingManager.Instance.ShowConfigLoadFailed);
+            static problem => LoadingManager.Instance.ShowConfigLoadFailed(problem));
     }
 
     protected override void Update() => UpdateBusinessWaitUi();

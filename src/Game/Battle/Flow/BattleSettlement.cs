@@ -51,12 +51,17 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
                 Recover();
                 break;
             default:
-                SocketManager.Instance.OnDisconnected += OnDisconnected;
-                // The server takes nothing before the login.
-                EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
-                EventManager.addEvent(EventName.System_Logout, StopWaiting);
+                WaitForLine();
                 break;
         }
+    }
+
+    private void WaitForLine()
+    {
+        SocketManager.Instance.OnDisconnected += OnDisconnected;
+        // The server takes nothing before the login.
+        EventManager.addEvent(EventName.System_On_LoginComplete, OnLoginComplete);
+        EventManager.addEvent(EventName.System_Logout, StopWaiting);
     }
 
     private void OnLoginComplete()
@@ -99,6 +104,8 @@ public sealed class BattleSettlement(GameManager battle, IResultScreen screen, G
     private void GiveUp()
     {
         battle.SetNetworkSilent(false);
+        // The player may try for a better one.
+        WaitForLine();
         GameManager.Screens.ShowSettleFailed();
     }
 

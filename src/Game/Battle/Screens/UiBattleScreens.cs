@@ -18,6 +18,5 @@ public sealed class UiBattleScreens : IBattleScreens
 
     public void SayWords(string text) => UiToast.ShowContent(text);
 
-    public void ShowSettleFailed() => UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(CommonTextKeys.ConnectionLost),
-        LocalizedUtil.Instance.StringHelper(CommonTextKeys.QuitGame), static () => EventManager.sendEvent(EventName.System_Exit_Game));
+    public void ShowSettleFailed() => MyApplication.ShowConnectionLost();
 }

@@ -6,6 +6,7 @@ public static class CommonTextKeys
     public const string Confirm = "74b41586-12b5-49fd-96b5-fa8458c852a9";
     public const string Cancel = "16767e82-ba4a-42c9-b0c9-88e0c2ebdce8";
     public const string GeneralError = "22b42771-90b5-4acb-9b68-9629545d24f5";
+    public const string TryAgain = "c0a5f4de-6a43-4a0c-9b61-2f7d1e8a93b4";
     public const string QuitGame = "551dc1bd-1a51-4cb5-ad92-c7785c7506cd";
     public const string StageRefused = "2a821281-6139-4b1a-93c1-921767d9ecd1";
     public const string PlayTimeOver = "c75436a3-7bbc-4980-a4fa-95f525eef1de";
