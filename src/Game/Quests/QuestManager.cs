@@ -46,6 +46,7 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
         RequestServerUpdateQuest(0);
     }
 
+    /// <summary>When question or answer is lost, what is known stays.</summary>
     /// <param name="tabIndex">Comes back with the callbacks and with the event that follows.</param>
     /// <param name="onEvent">Told of the event, too.</param>
     public void RequestServerUpdateQuest(int tabIndex, Action<int>? onDone = null, Action<EventName, object[]>? onEvent = null) =>
@@ -68,7 +69,7 @@ public sealed class QuestManager : Manager<QuestManager>, IRedPointChecker
             EventManager.sendEvent(EventName.UI_Quest_Update, tabIndex);
             onEvent?.Invoke(EventName.UI_Quest_Update, [tabIndex]);
             CheckBadges();
-        });
+        }, lost: static () => { });
 
     /// <summary>Quests that the list does not name stay as they are.</summary>
     public void Update_Quest(List<MsgQuest>? quests)

@@ -70,6 +70,20 @@ public sealed class QuestManagerTests
     }
 
     [Fact]
+    public void Only_a_refusal_is_an_error_and_not_a_lost_line()
+    {
+        List<string> errors = [];
+        Log.Write = (level, text, _) => errors.AddRange(level == Log.Level.Error && !text.Contains("[Net]") ? [text] : []);
+        QuestManager.Instance.RequestServerUpdateQuest(0);
+        Answer(1009, new S_To_C_1009());
+        Assert.Single(errors);
+        QuestManager.Instance.RequestServerUpdateQuest(0);
+        _socket.Break();
+        World.Current.Frame(null);
+        Assert.Single(errors);
+    }
+
+    [Fact]
     public void News_of_single_quests_change_add_and_remove_them()
     {
         QuestManager.Instance.Update_Quest([new() { id = 2001, stat = 1 }, new() { id = 2002, stat = 1 }]);
