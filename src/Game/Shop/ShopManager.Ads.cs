@@ -30,7 +30,7 @@ public sealed partial class ShopManager
         {
             case ProductType.Power:
                 return AdManager.Placement_ShopPowerSupply;
-            case ProductType.Opera:
+            case ProductType.Opera or ProductType.OperaWeekly or ProductType.OperaMonthly:
                 return shopID switch
                 {
                     > 4999 => AdManager.Placement_ShopOperaMonthly,
@@ -77,25 +77,34 @@ public sealed partial class ShopManager
 
     /// <summary>
     /// Asks until there is an answer, each time with the time of the first request, by which the server knows what it has handed over already.
+    /// When it gives nothing, the player need not watch another one for the next try.
     /// </summary>
-    public void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, string context)
+    /// <param name="placement">What the player has watched.</param>
+    public void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, string placement)
         where TReply : struct
     {
         var id = MessageCatalogue.IdOf<TReply>();
         var askedAt = new MessageHead(id).send_time;
-        SendAdRewardOrQueue(Send, context);
+        SendAdRewardOrQueue(Send, placement);
 
         bool Send()
         {
             var isSent = false;
             isSent = SocketManager.Instance.SendMsg(
                 () => request,
-                answered,
+                reply =>
+                {
+                    if (Ret.Of(reply) != 1)
+                    {
+                        AdManager.Instance.Owe(placement);
+                    }
+                    answered(reply);
+                },
                 lost: () =>
                 {
                     if (isSent)
                     {
-                        SendAdRewardOrQueue(Send, context);
+                        SendAdRewardOrQueue(Send, placement);
                     }
                 },
                 new MessageHead(id) { send_time = askedAt });

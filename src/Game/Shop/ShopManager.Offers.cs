@@ -53,21 +53,27 @@ public sealed partial class ShopManager
 
     public bool CanReloadDailyStore() => m_lastDailyStoreDate is { reload_count: > 0 };
 
-    /// <summary>Has other goods brought, for an advertisement that was watched.</summary>
+    /// <summary>Has other goods brought, for an advertisement that was watched. So it does not matter that the shops may be read anew just now.</summary>
     public void RefreshDailyStore()
     {
-        if (!canRefreshDailyStore)
-        {
-            return;
-        }
         canRefreshDailyStore = false;
         if (IsNextDay)
         {
+            // They come by themselves.
+            AdManager.Instance.Owe(AdManager.Placement_ShopDailyRefresh);
             GetDailyStoreInfo();
             UiToast.ShowText(NewDayKey, 2);
             return;
         }
-        AskDailyStore(new C_To_S_1016 { cat = 2 }, "重置每日商店数据失败！", _ => canRefreshDailyStore = true, "daily_store_refresh");
+        AskDailyStore(
+            new C_To_S_1016 { cat = 2 },
+            "重置每日商店数据失败！",
+            reply =>
+            {
+                canRefreshDailyStore = true;
+                UiToast.ShowTrouble(reply.ret, reply.info);
+            },
+            AdManager.Placement_ShopDailyRefresh);
     }
 
     public bool GetTreasureAndPackInfo(Action<bool>? onComplete = null)
@@ -133,7 +139,7 @@ public sealed partial class ShopManager
                     TellNotBought(reply.info);
                 }
             },
-            isAd ? $"treasure:{treasureId}" : null);
+            isAd ? ResolveAdPlacementForTreasure(treasureId) : null);
     }
 
     /// <param name="force">Asks even when the answer is known.</param>
@@ -240,7 +246,7 @@ public sealed partial class ShopManager
         SendFirstRechargeMsg(FetchFirstRecharge, 0, null, queueWhenBusy: true);
     }
 
-    private void AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered, string? adContext = null) =>
+    private void AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered, string? adPlacement = null) =>
         Ask(request, reply =>
         {
             if (reply is { ret: 1, daily_shop_list: not null })
@@ -256,9 +262,9 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Sys, failure);
             }
             answered(reply);
-        }, adContext);
+        }, adPlacement);
 
-    private void AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered, string? adContext = null) =>
+    private void AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered, string? adPlacement = null) =>
         Ask(request, reply =>
         {
             canOpenTreasure = true;
@@ -273,19 +279,19 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Sys, failure);
             }
             answered(reply);
-        }, adContext);
+        }, adPlacement);
 
-    /// <param name="adContext">What the log calls it, for what an advertisement has paid for.</param>
-    private void Ask<TReply>(IRequest<TReply> request, Action<TReply> answered, string? adContext)
+    /// <param name="adPlacement">For what an advertisement has paid for.</param>
+    private void Ask<TReply>(IRequest<TReply> request, Action<TReply> answered, string? adPlacement)
         where TReply : struct
     {
-        if (adContext == null)
+        if (adPlacement == null)
         {
             SocketManager.Instance.SendMsg(() => request, answered);
         }
         else
         {
-            AskForAdReward(request, answered, adContext);
+            AskForAdReward(request, answered, adPlacement);
         }
     }
 }

@@ -8,4 +8,8 @@ public static class Ret
     /// later. No message gives this number a meaning of its own.
     /// </summary>
     public const int ServerTrouble = -100;
+
+    /// <summary>For replies of whatever kind.</summary>
+    public static int Of<TReply>(TReply reply)
+        where TReply : struct => (int)typeof(TReply).GetField("ret")!.GetValue(reply)!;
 }

@@ -120,5 +120,43 @@ public sealed class AdManagerTests : IAdBridge
         Assert.Equal(3, _requests.Count);
     }
 
+    /// <summary>The server is in trouble, or the goods have changed since.</summary>
+    [Theory]
+    [InlineData(Ret.ServerTrouble)]
+    [InlineData(0)]
+    public void Nobody_watches_two_advertisements_for_one_thing(int refusal)
+    {
+        TestTables.Load(("CsvShop", "ID,ShopType,CurrType\nint,int,int\n5001,5,4\n"));
+        _scene.AddTemplate(UiConfig.UiShopTips);
+        var socket = ScriptedSocket.Connect();
+        var shop = ShopManager.Instance;
+        _isReady = false;
+        (string Placement, Action Reward, int Message)[] offers =
+        [
+            (AdManager.Placement_ShopTreasureEquipment, () => shop.SendOpenTreasure(1001, 1, isAd: true), 1017),
+            (AdManager.Placement_ShopDailyRefresh, shop.RefreshDailyStore, 1016),
+            (AdManager.Placement_ShopOperaMonthly, () => shop.BuyOperaCommodity(new CommodityInfo(5001, "", ShopCurrency.Advertisement, 0, 0, []), true), 1006),
+            (AdManager.Placement_GameEndDoubleReceive, static () => BattleEnd.FetchReward(isDoubled: true), 1020),
+        ];
+        foreach (var (placement, reward, message) in offers)
+        {
+            reward();
+            socket.Answer(message, $$"""{"ret":{{refusal}},"info":"Not now."}""");
+            _scene.Pass(0.01);
+            Assert.Equal((placement, true), (placement, IsFree(placement)));
+            reward();
+            socket.Answer(message, """{"ret":1}""");
+            _scene.Pass(0.01);
+            Assert.Equal((placement, false), (placement, IsFree(placement)));
+        }
+
+        static bool IsFree(string placement)
+        {
+            var isSeen = false;
+            AdManager.Instance.ShowRewardedAd(placement, () => isSeen = true);
+            return isSeen;
+        }
+    }
+
     private sealed record Request(Action Loaded, Action Completed, Action<AdFailureReason> Failed);
 }

@@ -217,6 +217,17 @@ public sealed class ShopManagerTests
         Assert.Equal((2, asked[0]), (asked.Length, asked[^1]));
     }
 
+    /// <summary>A lost line that came back while the advertisement ran.</summary>
+    [Fact]
+    public void New_goods_for_an_advertisement_come_also_while_the_shops_are_read_anew()
+    {
+        _shop.ResetShopData(notifyListeners: false);
+        _shop.GetDailyStoreInfo();
+        _shop.RefreshDailyStore();
+        Answer(1016, new S_To_C_1016 { ret = 1, daily_shop_list = [] });
+        Assert.Contains("\"cat\":2", _socket.Sent[^1].Body);
+    }
+
     [Fact]
     public void The_merchants_clock_goes_on_while_nobody_asks_the_server()
     {

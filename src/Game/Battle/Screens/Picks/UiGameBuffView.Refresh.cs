@@ -57,6 +57,10 @@ public sealed partial class UiGameBuffView
                 GameData.Instance.PlayAdCount++;
                 UpdateTextRefresh();
             }
+            else
+            {
+                AdManager.Instance.Owe(AdManager.Placement_GamingBuffRefresh);
+            }
         });
     }
 }
