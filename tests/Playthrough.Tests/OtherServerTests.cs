@@ -80,6 +80,26 @@ public sealed class OtherServerTests
         Assert.Null(player.Find("UiAddiction"));
     }
 
+    [Fact]
+    public void Who_learns_only_from_the_next_line_that_his_name_was_taken_finds_no_form_in_the_hall()
+    {
+        using OtherServer server = new("""{ "realNames": true, "guestMinutes": 0 }""");
+        using TestPlayer player = new();
+        player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
+        SocketManager.CreateSocket = address => new DeafLine(address, player.World.MainLoop, static _ => false) { LosesAnswer = static id => id == 1101 };
+        player.Tap("UiAddictionTips:btnClose");
+        player.Type("UiAddiction:id_name", "Anna");
+        player.Type("UiAddiction:id_code", "12345678901234567x");
+        player.Tap("UiAddiction/root/agree/off");
+        player.Tap("UiAddiction:nextBtn");
+        player.Pass(1);
+        SocketManager.Instance.GoReconnect("test");
+        player.WaitFor("UiHallMain");
+        player.Pass(1);
+        Assert.Null(player.Find("UiAddiction"));
+        Assert.Null(player.Find("UiLogin"));
+    }
+
     /// <summary>It says so by itself, or as an answer to the login after a lost line.</summary>
     [Theory]
     [InlineData(true)]

@@ -26,6 +26,8 @@ public sealed partial class UiAddiction : UiBase
         ButtonEvent.Get(m_readAgreement.Object);
         TextLinks.Get(m_agreementLink, linkId => LegalLinks.Open(linkId, m_uiConfig));
         ClearInputs();
+        // The server may have taken the name although its answer got lost.
+        EventManager.addEvent(EventName.System_On_LoginComplete, () => UiManager.Instance.HideIfOpen(config), m_eventList);
     }
 
     protected override void OnShow()
