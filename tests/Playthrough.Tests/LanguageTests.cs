@@ -41,6 +41,22 @@ public sealed class LanguageTests : IDisposable
     }
 
     [Fact]
+    public void Who_chooses_a_language_whose_pictures_do_not_come_keeps_his_own()
+    {
+        _player.WaitFor("UiHallMain");
+        var own = LocalizedUtil.Instance.m_CurrentLanguage;
+        Assert.NotEqual(LanguageType.FA_IR, own);
+        var words = LocalizedUtil.Instance.StringHelper(CommonTextKeys.GeneralError);
+        ContentCatalog.Registered.Insert(
+            0, new ContentCatalog(new Dictionary<string, BundleLocation> { ["Localized_FA_IR"] = new("http://127.0.0.1:9/Localized_FA_IR.pack") }));
+        UiManager.Instance.Show(UiConfig.UiLanguages);
+        _player.TapAt(_player.WaitFor("UiLanguages").GetAllBelow<Label>(withInactive: false).Find(static label => label.Text == "فارسی")!.Object);
+        _player.WaitForText(words);
+        _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language before");
+        Assert.Equal((own, (int)own), (LocalizedUtil.Instance.m_CurrentLanguage, Storage.Preferences.GetInt(LocalizedUtil.LocalizedPrefsKey)));
+    }
+
+    [Fact]
     public void Pictures_that_come_after_the_next_switch_change_nothing()
     {
         _player.WaitFor("UiHallMain");

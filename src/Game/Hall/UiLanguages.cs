@@ -61,10 +61,7 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
             visibleItemCount = 1;
         }
         CreateAllItems();
-        var current = dataList.FindIndex(row => row.ID == (int)LocalizedUtil.Instance.m_CurrentLanguage);
-        currentIndex = Wrap(Math.Max(current, 0) - Middle);
-        UpdateAllItemsData();
-        Turn(0);
+        TurnTo(LocalizedUtil.Instance.m_CurrentLanguage);
     }
 
     public int GetCurrentIndex() => currentIndex;
@@ -195,6 +192,13 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
         ValidateCurrentSelection();
     }
 
+    private void TurnTo(LanguageType language)
+    {
+        currentIndex = Wrap(Math.Max(dataList.FindIndex(row => row.ID == (int)language), 0) - Middle);
+        UpdateAllItemsData();
+        Turn(0);
+    }
+
     private void Turn(float way)
     {
         m_turn = way;
@@ -211,9 +215,25 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
     {
         var language = (LanguageType)GetCurrentData();
         ZyLog.Log(LogModule.Sys, $"Current data: {(int)language}");
+        var before = LocalizedUtil.Instance.m_CurrentLanguage;
+        Keep(language);
+        LocalizedUtil.Instance.SwitchLanguage(language, failed: _ =>
+        {
+            // Its pictures do not come. Without them the game would not even start the next time.
+            if (LocalizedUtil.Instance.m_CurrentLanguage == language)
+            {
+                Keep(before);
+                LocalizedUtil.Instance.SwitchLanguage(before);
+                TurnTo(before);
+                UiToast.ShowText(CommonTextKeys.GeneralError);
+            }
+        });
+    }
+
+    private static void Keep(LanguageType language)
+    {
         SettingsManager.CurrentSettings.languageSet = (int)language;
         SettingsManager.SaveSettings();
         Storage.Preferences.Set(LocalizedUtil.LocalizedPrefsKey, (int)language);
-        LocalizedUtil.Instance.SwitchLanguage(language);
     }
 }

@@ -53,14 +53,14 @@ public sealed partial class LocalizedUtil
     public void Init(Action? complete, Action<string>? failed) => LoadLanguage(m_CurrentLanguage, notifyScripts: false, complete, failed);
 
     /// <summary>The caller has stored the choice already.</summary>
-    public void SwitchLanguage(LanguageType type)
+    public void SwitchLanguage(LanguageType type, Action<string>? failed = null)
     {
         if (type == m_CurrentLanguage)
         {
             return;
         }
         ZyLog.Log(LogModule.Asset, $"<color=cyan>多语言已切换：</color>{type}");
-        LoadLanguage(type, notifyScripts: true);
+        LoadLanguage(type, notifyScripts: true, failed: failed);
     }
 
     /// <summary>The texts change at once; everybody is told when the pictures are there too.</summary>
