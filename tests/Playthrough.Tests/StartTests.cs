@@ -177,7 +177,7 @@ public sealed class StartTests : IDisposable
         Assert.Equal(0, line.Missed);
         Assert.Contains("The settings did not load. Check your network and try again.", _player.Texts);
         line.IsDeafFor = static _ => false;
-        _player.Tap("UiTips:btnConfirm");
+        _player.Tap("UiTips:btnCancel");
         _player.WaitFor("UiHallMain");
     }
 
@@ -322,7 +322,7 @@ public sealed class StartTests : IDisposable
         UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
         _player.WaitFor("UiTips");
         isBroken = false;
-        _player.Tap("UiTips:btnConfirm");
+        _player.Tap("UiTips:btnCancel");
         _player.WaitFor("UiHallMain");
     }
 

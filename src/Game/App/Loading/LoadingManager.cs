@@ -94,7 +94,7 @@ public sealed partial class LoadingManager : Component
         m_uiLoading?.UpdateProgress(0, userMessage);
         if (again != null)
         {
-            UiTips.ShowNotice(userMessage, Text(CommonTextKeys.TryAgain), again);
+            MyApplication.OfferAgain(userMessage, again);
         }
     }
 

@@ -36,12 +36,7 @@ public sealed partial class MyApplication
     public void ShowReconnectWaitUi() => ShowNetworkWaitUi(UiWaitFor.WaitForType.Reconnect);
 
     /// <summary>The line does not come back by itself. With the next one everything goes on where it was.</summary>
-    public static void ShowConnectionLost() => UiManager.Instance.Show<UiTips>(UiConfig.UITips, static tips =>
-    {
-        var texts = LocalizedUtil.Instance;
-        tips.SetContent(texts.StringHelper(CommonTextKeys.ConnectionLost), ExitGame, ConnectAgain);
-        tips.SetButtonText(cancel: texts.StringHelper(CommonTextKeys.TryAgain), confirm: texts.StringHelper(CommonTextKeys.QuitGame));
-    });
+    public static void ShowConnectionLost() => OfferAgain(LocalizedUtil.Instance.StringHelper(CommonTextKeys.ConnectionLost), ConnectAgain);
 
     private static void ConnectAgain()
     {

@@ -75,5 +75,13 @@ public sealed partial class MyApplication : Component
     private static void ShowTips(string textKey, string confirmKey, Action confirm) =>
         UiTips.ShowNotice(LocalizedUtil.Instance.StringHelper(textKey), LocalizedUtil.Instance.StringHelper(confirmKey), confirm);
 
+    /// <summary>Something that the game cannot go without did not work. Nobody has to start it anew for that.</summary>
+    public static void OfferAgain(string problem, Action again) => UiManager.Instance.Show<UiTips>(UiConfig.UITips, tips =>
+    {
+        tips.SetContent(problem, ExitGame, again);
+        tips.SetButtonText(
+            cancel: LocalizedUtil.Instance.StringHelper(CommonTextKeys.TryAgain), confirm: LocalizedUtil.Instance.StringHelper(CommonTextKeys.QuitGame));
+    });
+
     private static void ExitGame() => EventManager.sendEvent(EventName.System_Exit_Game);
 }
