@@ -142,7 +142,6 @@ public sealed class ServerPushTests : IPushEffects
     [InlineData(1, false, "recover 0 0")]
     [InlineData(2, false, "ask shop", "ask growth packs", "recover 0 0")]
     [InlineData(2, true, "stop waiting", "ask shop", "ask growth packs", "recover 0 0")]
-    [InlineData(4, false, "log in again", "recover 0 0")]
     public void A_push_without_lists_is_only_its_flag(int flag, bool shop, params string[] expected)
     {
         if (shop)
@@ -201,6 +200,17 @@ public sealed class ServerPushTests : IPushEffects
         EventManager.sendEvent(EventName.Msg_AddictionPush, default(S_To_C_2003));
         EventManager.sendEvent(EventName.Msg_QuestPush, default(S_To_C_2004));
         Assert.Equal(["addiction tips", "ask quests"], _lines);
+    }
+
+    [Theory]
+    [InlineData(0, "log in again")]
+    [InlineData(1, "log in again")]
+    [InlineData(2, "addiction tips")]
+    public void Whoever_loses_his_line_over_his_playing_time_learns_of_it_or_can_go_on(int state, string expected)
+    {
+        _user.SetData(new CustomUser { state = state });
+        _lines.Clear();
+        Push(new S_To_C_2001 { item_flag = 4 }, expected, "recover 0 0");
     }
 
     [Theory]

@@ -146,9 +146,9 @@ public sealed partial class ServerPush
                 break;
             case ChangeInfoType.Addiction:
                 EndConnection(TerminalFailReason.Addiction);
-                if (UserManager.Current is { State: 0 })
+                if (UserManager.Current is { State: 0 or 1 })
                 {
-                    // A guest can go on at once with his real name, for which the login asks.
+                    // A guest can go on at once with his real name, for which the login asks. Grown-ups have no limit that could be over.
                     Effects.LogInAgain();
                 }
                 else
