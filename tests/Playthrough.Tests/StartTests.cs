@@ -311,15 +311,17 @@ public sealed class StartTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_pack_that_did_not_come_can_be_tried_again()
+    [Theory]
+    [InlineData("HallMain")]
+    [InlineData("Common")]
+    public void A_pack_that_did_not_come_can_be_tried_again(string label)
     {
-        var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", "HallMain.pack"));
+        var pack = File.ReadAllBytes(Path.Combine(TestPlayer.Repository, "out", "content", $"{label}.pack"));
         var isBroken = true;
         using LoopbackServer server = new();
         server.OnRequest = async context => await context.Response.OutputStream.WriteAsync(isBroken ? pack.AsMemory(0, 100) : pack);
         Start();
-        UseServerFor("HallMain", $"http://127.0.0.1:{server.Port}/hall");
+        UseServerFor(label, $"http://127.0.0.1:{server.Port}/pack");
         _player.WaitFor("UiTips");
         isBroken = false;
         _player.Tap("UiTips:btnCancel");

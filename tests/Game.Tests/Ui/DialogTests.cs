@@ -115,6 +115,7 @@ public sealed class DialogTests
         Notice("You are out.", "Quit");
         Notice("No packs.", "");
         Notice("No line.", "");
+        UiTips.ShowNotice("Broken.", "", static () => throw new InvalidOperationException());
         Notice("No packs.", "");
         Answer("No packs.");
         // A message that is still to be seen, and a wait above the dialog.
@@ -125,6 +126,7 @@ public sealed class DialogTests
         Assert.False(tips.IsValid());
         _scene.Manager.Hide(UiConfig.UiWaitFor);
         Assert.True(tips.IsValid());
+        Answer("Broken.");
         Answer("No line.");
         Assert.Equal("Quit", tips.Object.Find("yes")!.Get<Label>()!.Text);
         Answer("You are out.");

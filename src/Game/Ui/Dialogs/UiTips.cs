@@ -79,7 +79,18 @@ public sealed class UiTips : UiBase
     {
         var answered = m_open[^1];
         m_open.RemoveAt(m_open.Count - 1);
-        choose(answered)?.Invoke();
+        try
+        {
+            choose(answered)?.Invoke();
+        }
+        finally
+        {
+            GoOn();
+        }
+    }
+
+    private void GoOn()
+    {
         if (m_open.Count == 0)
         {
             Hide();

@@ -97,7 +97,8 @@ public static class UiConfig
 
     // Others.
     public static readonly UiConfigStruct UiToast = new("UiToast", AssetBundleName.Common, UiViewType.Systeam, canLostFocus: false);
-    public static readonly UiConfigStruct UITips = new("UiTips", AssetBundleName.Common, UiViewType.Systeam, UiActionType.Pop);
+    /// <summary>It also tells that other bundles did not load.</summary>
+    public static readonly UiConfigStruct UITips = new("UiTips", AssetBundleName.Init, UiViewType.Systeam, UiActionType.Pop);
     public static readonly UiConfigStruct UiSeasonPass =
         new("UiSeasonPass", AssetBundleName.HallOther, UiViewType.Pop, UiActionType.Anything, canLostFocus: false);
     public static readonly UiConfigStruct UiWindowBottomBar = new("UiWindowBottomBar", AssetBundleName.Common, UiViewType.WindowTop);
