@@ -206,7 +206,7 @@ public sealed class InterruptedBattleTests : IDisposable
         _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Reconnecting, "the end of the line");
         if (waits)
         {
-            _player.Tap("UiTips:btnConfirm");
+            _player.Tap("UiTips:btnCancel");
             Assert.True(_player.World.QuitRequested);
         }
         var winner = UserManager.Current!.UserId;
@@ -256,12 +256,12 @@ public sealed class InterruptedBattleTests : IDisposable
             _player.Pass(15.5);
             _player.Pass(15.5);
         }
-        _player.WaitFor("UiTips:btnCancel");
+        _player.WaitFor("UiTips:btnConfirm");
         if (!isLineAlive)
         {
             _player.StartServer();
         }
-        _player.Tap("UiTips:btnCancel");
+        _player.Tap("UiTips:btnConfirm");
         _player.WaitUntil(static () => UiManager.Instance.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitFor("UiHallMain");

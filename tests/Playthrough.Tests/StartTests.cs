@@ -116,7 +116,7 @@ public sealed class StartTests : IDisposable
         _player.WaitFor("UiTips");
         Assert.Equal(LocalizedUtil.Instance.StringHelper("798ab482-9c77-4f1a-bee7-272d9b7f175c"), _player.TextOf("UiTips:content"));
         Assert.Null(_player.Find("UiWaitFor"));
-        _player.Tap("UiTips:btnConfirm");
+        _player.Tap("UiTips:btnCancel");
         Assert.True(_player.World.QuitRequested);
     }
 
@@ -131,13 +131,13 @@ public sealed class StartTests : IDisposable
             _player.WaitFor("UiHallMain");
         }
         _player.Game.Host.StopServer();
-        _player.Tap("UiTips:btnCancel");
+        _player.Tap("UiTips:btnConfirm");
         // Still nobody there.
         _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Failed, "the end of the line");
         _player.StartServer();
         var logins = 0;
         EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
-        _player.Tap("UiTips:btnCancel");
+        _player.Tap("UiTips:btnConfirm");
         _player.WaitUntil(() => logins == 1, "the login");
         _player.WaitFor("UiHallMain");
         Assert.Null(_player.Find("UiTips"));
@@ -177,7 +177,7 @@ public sealed class StartTests : IDisposable
         Assert.Equal(0, line.Missed);
         Assert.Contains("The settings did not load. Check your network and try again.", _player.Texts);
         line.IsDeafFor = static _ => false;
-        _player.Tap("UiTips:btnCancel");
+        _player.Tap("UiTips:btnConfirm");
         _player.WaitFor("UiHallMain");
     }
 
@@ -324,7 +324,7 @@ public sealed class StartTests : IDisposable
         UseServerFor(label, $"http://127.0.0.1:{server.Port}/pack");
         _player.WaitFor("UiTips");
         isBroken = false;
-        _player.Tap("UiTips:btnCancel");
+        _player.Tap("UiTips:btnConfirm");
         _player.WaitFor("UiHallMain");
     }
 

@@ -78,9 +78,9 @@ public sealed partial class MyApplication : Component
     /// <summary>Something that the game cannot go without did not work. Nobody has to start it anew for that.</summary>
     public static void OfferAgain(string problem, Action again) => UiManager.Instance.Show<UiTips>(UiConfig.UITips, tips =>
     {
-        tips.SetContent(problem, ExitGame, again);
+        tips.SetContent(problem, again, ExitGame);
         tips.SetButtonText(
-            cancel: LocalizedUtil.Instance.StringHelper(CommonTextKeys.TryAgain), confirm: LocalizedUtil.Instance.StringHelper(CommonTextKeys.QuitGame));
+            cancel: LocalizedUtil.Instance.StringHelper(CommonTextKeys.QuitGame), confirm: LocalizedUtil.Instance.StringHelper(CommonTextKeys.TryAgain));
     });
 
     private static void ExitGame() => EventManager.sendEvent(EventName.System_Exit_Game);
