@@ -237,7 +237,11 @@ public sealed class InterruptedBattleTests : IDisposable
     public void Who_tries_a_lost_line_again_gets_what_his_battle_has_brought(bool isLineAlive)
     {
         Start();
-        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit => visit.Player.Campaign.Reached = new StageInfo { stage = 1 });
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+        {
+            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
+            visit.Player.Purse.Add(ItemIds.Stamina, 100);
+        });
         StartAgain();
         var before = Owned;
         Enter(1);

@@ -86,13 +86,17 @@ public sealed class OtherServerTests
         using OtherServer server = new("""{ "realNames": true, "guestMinutes": 0 }""");
         using TestPlayer player = new();
         player.UseEdition($$"""{"connUrl": "{{server.Address}}"}""");
-        SocketManager.CreateSocket = address => new DeafLine(address, player.World.MainLoop, static _ => false) { LosesAnswer = static id => id == 1101 };
+        var answered = 0;
+        SocketManager.CreateSocket = address => new DeafLine(address, player.World.MainLoop, static _ => false)
+        {
+            LosesAnswer = id => id == 1101 && ++answered > 0,
+        };
         player.Tap("UiAddictionTips:btnClose");
         player.Type("UiAddiction:id_name", "Anna");
         player.Type("UiAddiction:id_code", "12345678901234567x");
         player.Tap("UiAddiction/root/agree/off");
         player.Tap("UiAddiction:nextBtn");
-        player.Pass(1);
+        player.WaitUntil(() => answered == 1, "the server");
         SocketManager.Instance.GoReconnect("test");
         player.WaitFor("UiHallMain");
         player.Pass(1);
