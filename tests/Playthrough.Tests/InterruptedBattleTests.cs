@@ -269,7 +269,7 @@ public sealed class InterruptedBattleTests : IDisposable
         _player.WaitUntil(static () => UiManager.Instance.GetUi(UiConfig.UiGameReward) is UiGameReward { HasData: true }, "the settlement");
         _player.Tap("UiGameReward:btnGetReward");
         _player.WaitFor("UiHallMain");
-        _player.WaitForServer();
+        _player.WaitUntil(() => Owned.Diamonds > before.Diamonds, "the reward");
         Assert.Equal(Paid(before, _settled!.Value), Owned);
     }
 
