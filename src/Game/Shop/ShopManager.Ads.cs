@@ -2,7 +2,8 @@ using MessageStruct;
 
 namespace Game;
 
-// What was earned with an advertisement is lost neither with the line nor with a logout: the request waits for the player's next login.
+// What was earned with an advertisement is lost neither with the line nor with a logout: the request waits for the player's next login, unless
+// somebody else comes first.
 public sealed partial class ShopManager
 {
     private readonly List<PendingAdRewardSend> m_pendingAdRewardSends = [];
@@ -79,13 +80,12 @@ public sealed partial class ShopManager
     /// Asks until there is an answer, each time with the time of the first request, by which the server knows what it has handed over already.
     /// When it gives nothing, the player need not watch another one for the next try.
     /// </summary>
-    /// <param name="placement">What the player has watched.</param>
-    public void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, string placement)
+    public void AskForAdReward<TReply>(IRequest<TReply> request, Action<TReply> answered, AdReward earned)
         where TReply : struct
     {
         var id = MessageCatalogue.IdOf<TReply>();
         var askedAt = new MessageHead(id).send_time;
-        SendAdRewardOrQueue(Send, placement);
+        SendAdRewardOrQueue(Send, earned.Context);
 
         bool Send()
         {
@@ -96,7 +96,7 @@ public sealed partial class ShopManager
                 {
                     if (Ret.Of(reply) != 1)
                     {
-                        AdManager.Instance.Owe(placement);
+                        AdManager.Instance.Owe(earned.Placement);
                     }
                     answered(reply);
                 },
@@ -104,7 +104,7 @@ public sealed partial class ShopManager
                 {
                     if (isSent)
                     {
-                        SendAdRewardOrQueue(Send, placement);
+                        SendAdRewardOrQueue(Send, earned.Context);
                     }
                 },
                 new MessageHead(id) { send_time = askedAt });

@@ -73,7 +73,7 @@ public sealed partial class ShopManager
                 canRefreshDailyStore = true;
                 UiToast.ShowTrouble(reply.ret, reply.info);
             },
-            AdManager.Placement_ShopDailyRefresh);
+            new AdReward(AdManager.Placement_ShopDailyRefresh, "daily_store_refresh"));
     }
 
     public bool GetTreasureAndPackInfo(Action<bool>? onComplete = null)
@@ -139,7 +139,7 @@ public sealed partial class ShopManager
                     TellNotBought(reply.info);
                 }
             },
-            isAd ? ResolveAdPlacementForTreasure(treasureId) : null);
+            isAd ? new AdReward(ResolveAdPlacementForTreasure(treasureId), $"treasure:{treasureId}") : null);
     }
 
     /// <param name="force">Asks even when the answer is known.</param>
@@ -246,7 +246,7 @@ public sealed partial class ShopManager
         SendFirstRechargeMsg(FetchFirstRecharge, 0, null, queueWhenBusy: true);
     }
 
-    private void AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered, string? adPlacement = null) =>
+    private void AskDailyStore(C_To_S_1016 request, string failure, Action<S_To_C_1016> answered, AdReward? earned = null) =>
         Ask(request, reply =>
         {
             if (reply is { ret: 1, daily_shop_list: not null })
@@ -262,9 +262,9 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Sys, failure);
             }
             answered(reply);
-        }, adPlacement);
+        }, earned);
 
-    private void AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered, string? adPlacement = null) =>
+    private void AskTreasure(C_To_S_1017 request, string failure, Action<S_To_C_1017> answered, AdReward? earned = null) =>
         Ask(request, reply =>
         {
             canOpenTreasure = true;
@@ -279,19 +279,19 @@ public sealed partial class ShopManager
                 ZyLog.Log(LogModule.Sys, failure);
             }
             answered(reply);
-        }, adPlacement);
+        }, earned);
 
-    /// <param name="adPlacement">For what an advertisement has paid for.</param>
-    private void Ask<TReply>(IRequest<TReply> request, Action<TReply> answered, string? adPlacement)
+    /// <param name="earned">For what an advertisement has paid for.</param>
+    private void Ask<TReply>(IRequest<TReply> request, Action<TReply> answered, AdReward? earned)
         where TReply : struct
     {
-        if (adPlacement == null)
+        if (earned is { } reward)
         {
-            SocketManager.Instance.SendMsg(() => request, answered);
+            AskForAdReward(request, answered, reward);
         }
         else
         {
-            AskForAdReward(request, answered, adPlacement);
+            SocketManager.Instance.SendMsg(() => request, answered);
         }
     }
 }

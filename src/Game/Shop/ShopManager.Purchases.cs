@@ -98,7 +98,7 @@ public sealed partial class ShopManager
                     TellNotBought(reply.info);
                 }
             },
-            fromAdReward ? ResolveAdPlacementForShop(ProductType.DailyStore, offer.id) : null);
+            fromAdReward ? new AdReward(ResolveAdPlacementForShop(ProductType.DailyStore, offer.id), $"daily_store_item:{offer.id}") : null);
     }
 
     public void BuyOperaCommodity(CommodityInfo offer, bool fromAdReward) => Ask(
@@ -124,7 +124,10 @@ public sealed partial class ShopManager
                 GrowthPackManager.Instance.RequestPacks();
             }
         },
-        fromAdReward ? ResolveAdPlacementForShop((ProductType)CsvConfigManager.GetConfig<CsvShop>(offer.id)!.ShopType, offer.id) : null);
+        fromAdReward
+            ? new AdReward(
+                ResolveAdPlacementForShop((ProductType)CsvConfigManager.GetConfig<CsvShop>(offer.id)!.ShopType, offer.id), $"shop_item:{offer.id}")
+            : null);
 
     /// <param name="provider">Who takes the money; empty for the store of this edition.</param>
     public void StartCashPayment(int shopId, int param1, string provider)

@@ -63,7 +63,7 @@ public sealed class BattleEnd
         if (isDoubled)
         {
             // With the next login the server pays the reward by itself, but not its double.
-            ShopManager.Instance.AskForAdReward(request, OnAnswer, AdManager.Placement_GameEndDoubleReceive);
+            ShopManager.Instance.AskForAdReward(request, OnAnswer, new AdReward(AdManager.Placement_GameEndDoubleReceive, "stage_end_reward"));
         }
         else
         {

@@ -43,8 +43,6 @@ public sealed class AdManager : Manager<AdManager>
         {
             AdBridge.Instance.Init();
         }
-        // Somebody else may come back.
-        EventManager.addEvent(EventName.System_Logout, m_owed.Clear, m_eventList);
     }
 
     /// <summary>One is on its way or being watched.</summary>
@@ -121,6 +119,7 @@ public sealed class AdManager : Manager<AdManager>
     /// <summary>What it was watched for is gone, and perhaps somebody else comes back.</summary>
     private void Forget()
     {
+        m_owed.Clear();
         if (FinishRequest(m_requestId))
         {
             AdBridge.Instance.CancelRewarded();
