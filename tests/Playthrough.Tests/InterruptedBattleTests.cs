@@ -39,14 +39,7 @@ public sealed class InterruptedBattleTests : IDisposable
     [Fact]
     public void Only_a_battle_that_came_to_its_end_has_cost_something_and_its_reward_waits()
     {
-        Start();
-        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
-        {
-            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
-            // With so much none comes back by itself.
-            visit.Player.Purse.Add(ItemIds.Stamina, 100);
-        });
-        StartAgain();
+        StartInFirstStage();
         var full = Stamina;
         Begin();
 
@@ -95,13 +88,7 @@ public sealed class InterruptedBattleTests : IDisposable
     [InlineData(8)]
     public void Who_is_logged_out_in_a_battle_keeps_what_he_has_earned_or_has_paid_nothing(int wave)
     {
-        Start();
-        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
-        {
-            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
-            visit.Player.Purse.Add(ItemIds.Stamina, 100);
-        });
-        StartAgain();
+        StartInFirstStage();
         var before = Owned;
         Enter(1);
         _player.AnswerOffers();
@@ -140,13 +127,7 @@ public sealed class InterruptedBattleTests : IDisposable
     [Fact]
     public void Whenever_the_program_dies_a_battle_has_paid_once_or_cost_nothing()
     {
-        Start();
-        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
-        {
-            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
-            visit.Player.Purse.Add(ItemIds.Stamina, 100);
-        });
-        StartAgain();
+        StartInFirstStage();
         foreach (var moment in (ReadOnlySpan<string>)["fight", "unheard result", "unheard answer", "result", "tap on the reward", "hall"])
         {
             var before = Owned;
@@ -236,13 +217,7 @@ public sealed class InterruptedBattleTests : IDisposable
     [InlineData(true)]
     public void Who_tries_a_lost_line_again_gets_what_his_battle_has_brought(bool isLineAlive)
     {
-        Start();
-        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
-        {
-            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
-            visit.Player.Purse.Add(ItemIds.Stamina, 100);
-        });
-        StartAgain();
+        StartInFirstStage();
         var before = Owned;
         Enter(1);
         if (isLineAlive)
@@ -326,6 +301,19 @@ public sealed class InterruptedBattleTests : IDisposable
         SocketManager.CreateSocket = address => _line = new DeafLine(address, _player.World.MainLoop, static _ => false);
         EventManager.addEvent<int, object>(EventName.System_Net_MessageReceived, (_, record) => _settled = record as S_To_C_1008? ?? _settled);
         _player.WaitFor("UiHallMain");
+    }
+
+    /// <summary>After the lessons.</summary>
+    private void StartInFirstStage()
+    {
+        Start();
+        _player.Game.Host.Server!.Change(UserManager.Current!.UserId, static visit =>
+        {
+            visit.Player.Campaign.Reached = new StageInfo { stage = 1 };
+            // With so much none comes back by itself.
+            visit.Player.Purse.Add(ItemIds.Stamina, 100);
+        });
+        StartAgain();
     }
 
     private void Die()
