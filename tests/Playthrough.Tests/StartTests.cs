@@ -137,8 +137,12 @@ public sealed class StartTests : IDisposable
         _player.StartServer();
         var logins = 0;
         EventManager.addEvent(EventName.System_On_LoginComplete, () => logins++);
-        _player.Tap("UiTips:btnConfirm");
+        // Nobody leaves the game by closing a message.
+        _player.WaitFor("UiTips:btnCancel");
+        _player.Pass(1);
+        _player.PressKey(Key.Escape);
         _player.WaitUntil(() => logins == 1, "the login");
+        Assert.False(_player.World.QuitRequested);
         _player.WaitFor("UiHallMain");
         Assert.Null(_player.Find("UiTips"));
     }

@@ -78,7 +78,7 @@ public sealed partial class MyApplication : Component
     /// <summary>Something that the game cannot go without did not work. Nobody has to start it anew for that.</summary>
     public static void OfferAgain(string problem, Action again) => UiManager.Instance.Show<UiTips>(UiConfig.UITips, tips =>
     {
-        tips.SetContent(problem, again, ExitGame);
+        tips.SetContent(problem, again, ExitGame, canClose: false);
         tips.SetButtonText(
             cancel: LocalizedUtil.Instance.StringHelper(CommonTextKeys.QuitGame), confirm: LocalizedUtil.Instance.StringHelper(CommonTextKeys.TryAgain));
     });

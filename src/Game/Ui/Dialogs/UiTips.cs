@@ -33,11 +33,12 @@ public sealed class UiTips : UiBase
     }
 
     /// <summary>Without an action for "no" there is only one button.</summary>
-    public void SetContent(string content, Action? confirm = null, Action? cancel = null)
+    /// <param name="canClose">False where "no" must be meant: then Escape says "yes".</param>
+    public void SetContent(string content, Action? confirm = null, Action? cancel = null, bool canClose = true)
     {
         // A lost line, for example, is told anew to everybody who wants to use it.
         m_open.RemoveAll(open => open.Content == content);
-        m_open.Add(new(content, confirm, cancel, "", ""));
+        m_open.Add(new(content, confirm, cancel, canClose && cancel != null, "", ""));
         ShowLast();
     }
 
@@ -58,10 +59,9 @@ public sealed class UiTips : UiBase
     {
         var last = m_open[^1];
         m_content.Text = last.Content;
-        m_btnClose.SetActive(last.Cancel != null);
+        m_btnClose.SetActive(last.CanClose);
         m_btnCancel.SetActive(last.Cancel != null);
-        // Then there is no other way out.
-        m_btnConfirm.GetOrAdd<EscapeKey>().SwitchedOn = last.Cancel == null;
+        m_btnConfirm.GetOrAdd<EscapeKey>().SwitchedOn = !last.CanClose;
         m_textConfirm.Text = TextOr(last.ConfirmText, CommonTextKeys.Confirm);
         m_textCancel.Text = TextOr(last.CancelText, CommonTextKeys.Cancel);
     }
@@ -102,5 +102,5 @@ public sealed class UiTips : UiBase
         ShowLast();
     }
 
-    private sealed record Question(string Content, Action? Confirm, Action? Cancel, string ConfirmText, string CancelText);
+    private sealed record Question(string Content, Action? Confirm, Action? Cancel, bool CanClose, string ConfirmText, string CancelText);
 }
