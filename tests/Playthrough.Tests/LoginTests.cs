@@ -225,6 +225,23 @@ public sealed class LoginTests : IDisposable
     }
 
     [Fact]
+    public void A_change_of_account_without_a_line_goes_on_when_there_is_one()
+    {
+        Start();
+        _player.UseEdition("""{"channelName": "bazaar"}""");
+        var guest = EnterHall();
+        UiManager.Instance.Show(UiConfig.UiAccount);
+        _player.Tap("UiAccount:btnSignGoogle");
+        _player.WaitFor("TrialSignIn/root/new/name");
+        _player.Game.Host.StopServer();
+        SignIn("Anna");
+        _player.WaitUntil(static () => UserManager.Current == null && SocketManager.Instance.State == NetState.Failed, "the end of all tries");
+        _player.StartServer();
+        _player.Tap("UiTips:btnConfirm");
+        Assert.NotEqual(guest, EnterHall());
+    }
+
+    [Fact]
     public void The_sign_in_offers_those_who_have_played_or_everybody()
     {
         Start();

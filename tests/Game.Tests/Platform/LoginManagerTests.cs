@@ -22,6 +22,8 @@ public sealed class LoginManagerTests
             _sockets.Add(socket);
             return socket;
         };
+        // As the application does.
+        SocketManager.Instance.OnConnected += () => _login.TrySendWaitingLogin();
         SocketManager.Instance.TryConnect();
         _scene.Pass(0.1);
     }

@@ -90,35 +90,14 @@ public sealed partial class LoginManager
         return GlobalData.Instance.myUid != 0 && current.Length > 0 && current != identity;
     }
 
+    /// <param name="login">Goes with the new line, whenever that stands.</param>
     private void StartCleanSession(Action login)
     {
-        var socket = SocketManager.Instance;
         EndSession();
         m_suppressAutoLoginOnConnect = true;
-        socket.OnConnected += OnConnected;
-        socket.OnDisconnected += OnDisconnected;
-        socket.TryConnect();
+        m_waitingLogin = login;
+        SocketManager.Instance.TryConnect();
         ShowLoadingScene();
-
-        void OnConnected()
-        {
-            StopListening();
-            login();
-        }
-
-        void OnDisconnected(NetState state, TerminalFailReason reason, int retry, int maxRetry)
-        {
-            if (state == NetState.Failed)
-            {
-                StopListening();
-            }
-        }
-
-        void StopListening()
-        {
-            socket.OnConnected -= OnConnected;
-            socket.OnDisconnected -= OnDisconnected;
-        }
     }
 
     private static void LeaveBattleIfNeeded()
