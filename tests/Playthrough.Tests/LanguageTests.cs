@@ -1,4 +1,5 @@
 using Engine;
+using Engine.Tests;
 using Game;
 using Tables;
 
@@ -52,6 +53,30 @@ public sealed class LanguageTests : IDisposable
         UiManager.Instance.Show(UiConfig.UiLanguages);
         _player.TapAt(_player.WaitFor("UiLanguages").GetAllBelow<Label>(withInactive: false).Find(static label => label.Text == "فارسی")!.Object);
         _player.WaitForText(words);
+        _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language before");
+        Assert.Equal((own, (int)own), (LocalizedUtil.Instance.m_CurrentLanguage, Storage.Preferences.GetInt(LocalizedUtil.LocalizedPrefsKey)));
+    }
+
+    /// <summary>It chooses each one on its way.</summary>
+    [Fact]
+    public void Who_turns_the_wheel_past_several_such_languages_keeps_his_own_too()
+    {
+        TaskCompletionSource mayFail = new();
+        using LoopbackServer server = new();
+        server.OnRequest = async context =>
+        {
+            await mayFail.Task;
+            context.Response.StatusCode = 503;
+        };
+        _player.WaitFor("UiHallMain");
+        var own = LocalizedUtil.Instance.m_CurrentLanguage;
+        ContentCatalog.Registered.Insert(0, new ContentCatalog(Enum.GetValues<LanguageType>().Where(language => language != own)
+            .ToDictionary(static language => $"Localized_{language}", _ => new BundleLocation($"http://127.0.0.1:{server.Port}/"))));
+        UiManager.Instance.Show(UiConfig.UiLanguages);
+        var wheel = _player.WaitFor("UiLanguages").Get<UiLanguages>()!;
+        wheel.OnWheel(1);
+        wheel.OnWheel(1);
+        mayFail.SetResult();
         _player.WaitUntil(static () => LocalizedUtil.Instance.IsReady, "the language before");
         Assert.Equal((own, (int)own), (LocalizedUtil.Instance.m_CurrentLanguage, Storage.Preferences.GetInt(LocalizedUtil.LocalizedPrefsKey)));
     }

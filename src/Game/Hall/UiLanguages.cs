@@ -215,7 +215,8 @@ public sealed class UiLanguages : UiBase, IDragHandler, IWheelHandler
     {
         var language = (LanguageType)GetCurrentData();
         ZyLog.Log(LogModule.Sys, $"Current data: {(int)language}");
-        var before = LocalizedUtil.Instance.m_CurrentLanguage;
+        // Not the current one: on the way to this one the wheel may have passed others whose pictures do not come either.
+        var before = LocalizedUtil.Instance.LastReady;
         Keep(language);
         LocalizedUtil.Instance.SwitchLanguage(language, failed: _ =>
         {

@@ -26,6 +26,7 @@ public sealed partial class LocalizedUtil
         {
             m_CurrentLanguage = ChooseAnew();
         }
+        LastReady = m_CurrentLanguage;
         CsvDataBase.Translate = TranslateCell;
         BigNumber.GetUnitType = () => m_CurrentLanguage is LanguageType.ZH_CN or LanguageType.ZH_TW
             ? BigNumberUnitType.TenThousand
@@ -45,6 +46,9 @@ public sealed partial class LocalizedUtil
 
     /// <summary>True while the pictures of the current language are loaded too.</summary>
     public bool IsReady { get; private set; }
+
+    /// <summary>The last one whose pictures have come; the one chosen before where none have yet.</summary>
+    public LanguageType LastReady { get; private set; }
 
     /// <summary>Enough to show texts before anything else is loaded.</summary>
     public void PrepareTextOnly() => RefreshLocalizedText();
@@ -101,6 +105,7 @@ public sealed partial class LocalizedUtil
                 return;
             }
             IsReady = true;
+            LastReady = type;
             ZyLog.Log(LogModule.Asset, $"已加载对应多语言 AB 包：{label}");
             EventManager.sendEvent(EventName.Language_Switching, type);
             if (notifyScripts)
