@@ -224,6 +224,23 @@ public sealed class LoginTests : IDisposable
         EnterHall();
     }
 
+    /// <summary>Perhaps somebody else sits there now and types his name.</summary>
+    [Fact]
+    public void A_line_that_comes_back_at_the_login_screen_logs_nobody_in()
+    {
+        Start();
+        EnterHall();
+        LogOut();
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "the line");
+        SocketManager.Instance.GoReconnect("test");
+        _player.WaitUntil(static () => SocketManager.Instance.State == NetState.Connected, "the next line");
+        _player.Pass(0.1);
+        _player.WaitForServer();
+        Assert.Equal(0, GlobalData.Instance.myUid);
+        _player.Tap("UiLogin:btnRealVisitor");
+        EnterHall();
+    }
+
     [Fact]
     public void A_change_of_account_without_a_line_goes_on_when_there_is_one()
     {

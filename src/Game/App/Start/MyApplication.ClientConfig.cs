@@ -75,7 +75,7 @@ public sealed partial class MyApplication
         {
             return;
         }
-        if (hasLoggedOut)
+        if (hasLoggedOut || login.IsLoggedOut)
         {
             ZyLog.Log(LogModule.Sys, "<color=yellow>[Net] OnConnect: suppress auto guest login after logout</color>");
             return;

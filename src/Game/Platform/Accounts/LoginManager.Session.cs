@@ -8,6 +8,9 @@ public sealed partial class LoginManager
     /// <summary>The next connection does not log in by itself.</summary>
     private bool m_suppressAutoLoginOnConnect;
 
+    /// <summary>True from a logout to the next login, however often the line comes back meanwhile.</summary>
+    public bool IsLoggedOut { get; private set; }
+
     /// <summary>Logs out: the login screen shows, and only the player's choice leads on.</summary>
     public void ReturnToInitialLogin() => ReturnToInitialLogin(preserveCredentials: false, reconnect: true);
 
@@ -15,7 +18,7 @@ public sealed partial class LoginManager
     public void ReturnToInitialLogin(bool preserveCredentials, bool reconnect)
     {
         EndSession(LoginUiHelper.CurrentUiConfig);
-        m_suppressAutoLoginOnConnect = true;
+        m_suppressAutoLoginOnConnect = IsLoggedOut = true;
         if (!preserveCredentials)
         {
             StoredIdentity.ForgetSession();
@@ -50,7 +53,7 @@ public sealed partial class LoginManager
     {
         EndSession();
         // The line for the last logout may not stand yet.
-        m_suppressAutoLoginOnConnect = false;
+        m_suppressAutoLoginOnConnect = IsLoggedOut = false;
         m_localID = uuid ?? "";
         StoredIdentity.Keep(m_localID, token, uid);
         var global = GlobalData.Instance;

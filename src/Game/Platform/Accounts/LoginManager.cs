@@ -152,7 +152,7 @@ public sealed partial class LoginManager : Component
         }
     }
 
-    private void Remember(string identity, int type) => (m_localID, m_lastRegType) = (identity, type);
+    private void Remember(string identity, int type) => (m_localID, m_lastRegType, IsLoggedOut) = (identity, type, false);
 
     private IEnumerator<Wait> NextFrameSend(MessageHead head, C_To_S_1001 request, Action<S_To_C_1001>? callback)
     {
