@@ -205,6 +205,9 @@ public sealed class BattleEntryTests : IDisposable
         ReachFirstStage();
         _player.Game.ReadProfile();
         var before = Stamina;
+        // The second one waits for the first, and so may go out last.
+        UserManager.ReadAnew();
+        UserManager.ReadAnew();
         StartStage(1);
         UserManager.ReadAnew();
         _player.WaitFor("UiGameMain");

@@ -23,7 +23,8 @@ internal static class MessageOrder
         funcID == earlier
         // A login decides in whose name everything else is asked.
         || earlier == (int)EventName.Msg_LoginResponse
-        // Who asks for the profile says which battle he plays.
-        || (funcID == (int)EventName.Msg_GetUserData && earlier == (int)EventName.Msg_StartGame)
+        // Who asks for the profile says which battle he plays, so neither question overtakes the other.
+        || (funcID, earlier) is ((int)EventName.Msg_GetUserData, (int)EventName.Msg_StartGame)
+            or ((int)EventName.Msg_StartGame, (int)EventName.Msg_GetUserData)
         || (m_lineUp.Contains(funcID) && m_lineUp.Contains(earlier));
 }
