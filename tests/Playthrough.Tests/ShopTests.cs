@@ -114,6 +114,20 @@ public sealed class ShopTests : IDisposable
         int PricesIn(char currency) => _player.Texts.Count(text => text.Contains(currency));
     }
 
+    /// <summary>Who has bought away advertisements has nothing between his taps, and the server may be slow.</summary>
+    [Fact]
+    public void Other_goods_of_the_day_are_there_before_somebody_can_ask_for_the_next_ones()
+    {
+        OpenShop(0);
+        _player.WaitFor("UiShops/root/pages/daily/list/cells/cell");
+        UserManager.Current!.SetNoAds(0, -1, sendEvent: false);
+        var button = _player.WaitFor("UiShops:ad_reloadBtn").Get<Button>()!;
+        button.Click();
+        Assert.False(button.Interactable);
+        _player.WaitForServer();
+        Assert.Equal(("x1", true), (_player.TextOf("UiShops:remainCount"), button.Interactable));
+    }
+
     [Fact]
     public void New_goods_come_once_when_the_day_ends_even_while_nobody_looks()
     {

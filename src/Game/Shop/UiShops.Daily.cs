@@ -21,7 +21,7 @@ public sealed partial class UiShops
     {
         m_dailyCells = new(m_dailyItem, m_dailyRoot);
         m_countdown = new(() => m_nextDay.Left, left => m_remainTime.Text = TimeText.LongClock(left), OnNextDay);
-        ButtonEvent.Get(m_ad_reloadBtn).OnClick(RefreshByAd);
+        ButtonEvent.Get(m_ad_reloadBtn).SetWaitMessage(EventName.Msg_DailyStore).OnClick(RefreshByAd);
         EventManager.addEvent<S_To_C_1016>(EventName.Shop_DailyStoreInfoChanged, OnDailyStoreInfoChanged, m_eventList);
     }
 
@@ -33,16 +33,16 @@ public sealed partial class UiShops
         }
     }
 
-    private static void RefreshByAd()
+    /// <summary>True when something was begun, so that a second tap has to wait.</summary>
+    private static bool RefreshByAd()
     {
-        if (ShopManager.Instance.CanReloadDailyStore())
-        {
-            AdManager.Instance.ShowRewardedAd(AdManager.Placement_ShopDailyRefresh, ShopManager.Instance.RefreshDailyStore);
-        }
-        else
+        if (!ShopManager.Instance.CanReloadDailyStore())
         {
             UiToast.ShowText(NoRefreshLeftKey, type: UiToast.ToastType.FAILED);
+            return false;
         }
+        AdManager.Instance.ShowRewardedAd(AdManager.Placement_ShopDailyRefresh, ShopManager.Instance.RefreshDailyStore);
+        return true;
     }
 
     private void OnDailyStoreInfoChanged(S_To_C_1016 goods)
