@@ -78,6 +78,22 @@ public sealed class ShopTests(RunningServer running) : OnePlayerTests(running)
         async Task<string> Owned() => MessageJson.Write(await _player.Profile()) + (await _player.Ask(new C_To_S_1016 { cat = 1 })).reload_count;
     }
 
+    [Fact]
+    public async Task Two_advertisements_pay_once_each_when_both_answers_get_lost()
+    {
+        var once = await AskForBoth();
+        Assert.Equal(once, await AskForBoth());
+
+        async Task<int> AskForBoth()
+        {
+            _player.AsksAt = 1;
+            var goods = await _player.Ask(new C_To_S_1016 { cat = 2 });
+            _player.AsksAt = 2;
+            await Buy(5001);
+            return goods.reload_count;
+        }
+    }
+
     [Theory]
     [InlineData(9001)]
     [InlineData(7001)]

@@ -110,12 +110,9 @@ internal sealed class Player(Sql sql, int userId)
 
     public void Rename(string name) => sql.Run("UPDATE player SET name = ?2 WHERE user_id = ?1", userId, name);
 
-    /// <summary>When he asked for what his last advertisement has paid for, by the clock of his game.</summary>
-    public long AdvertisedAt
-    {
-        get => sql.Number("SELECT advertised_at FROM player WHERE user_id = ?1", userId)!.Value;
-        set => sql.Run("UPDATE player SET advertised_at = ?2 WHERE user_id = ?1", userId, value);
-    }
+    /// <summary>Notes when he asked for what an advertisement has paid for, by the clock of his game. False when it was noted before.</summary>
+    public bool Advertise(long askedAt) =>
+        sql.Run("INSERT OR IGNORE INTO advertisement (user_id, asked_at) VALUES (?1, ?2)", userId, askedAt) > 0;
 
     /// <summary>How many of the hen's gifts were taken on a day, and when the next one is ready; nothing before the first look.</summary>
     public (int Day, int Taken, long Ready)? HensNest

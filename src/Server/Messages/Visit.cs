@@ -88,15 +88,7 @@ internal sealed partial class Visit(Sql sql, int userId, GameContent content, Ca
     /// Takes an advertisement for payment. False when the client asks once more, since it has never heard the answer: the player has what he
     /// watched it for.
     /// </summary>
-    public bool TakeAdvertisement()
-    {
-        if (IsAskedAgain(Player.AdvertisedAt))
-        {
-            return false;
-        }
-        Player.AdvertisedAt = AskedAt;
-        return true;
-    }
+    public bool TakeAdvertisement() => AskedAt == 0 || Player.Advertise(AskedAt);
 
     /// <summary>Opens the reward screen at the player's, even if nothing is given.</summary>
     public void ShowReward() => _gifts ??= [];
