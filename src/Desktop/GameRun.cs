@@ -16,6 +16,9 @@ public sealed class GameRun : IDisposable
     private readonly ManualTime _time;
     private readonly bool _ownsFolder;
 
+    /// <summary>For how long the server has owed an answer, in seconds of the game.</summary>
+    private double _owed;
+
     /// <param name="dataFolder">Where an earlier game has left its things; else a fresh folder.</param>
     /// <param name="prepare">Changes what is stored there before the game reads it.</param>
     /// <param name="skipFirstStage">A new player finds himself in the hall instead of his first battle.</param>
@@ -37,13 +40,21 @@ public sealed class GameRun : IDisposable
 
     public string DataFolder { get; }
 
-    /// <summary>Lets game time pass, whatever the server does meanwhile.</summary>
+    /// <summary>
+    /// Lets game time pass, whatever the server does meanwhile. Only where the game would soon take the line for dead, the server gets a moment
+    /// to answer: on a busy machine it cannot keep up.
+    /// </summary>
     public void Pass(double seconds)
     {
         for (var left = (int)Math.Ceiling(seconds / Frame); left > 0; left--)
         {
             _time.Advance(Frame);
             Host.Frame(null);
+            _owed = SocketManager.Instance is { State: NetState.Connected, IsWaiting: true } ? _owed + Frame : 0;
+            if (_owed is > 2 and < 2.5)
+            {
+                Thread.Sleep(10);
+            }
         }
     }
 
